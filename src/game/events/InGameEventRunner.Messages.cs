@@ -15,17 +15,21 @@ public sealed partial class InGameEventRunner
 
     /// <summary>A window with missions, of an event or for beginners.</summary>
     /// <param name="Received">The row whose reward has just come.</param>
-    /// <param name="Done">
-    /// What is no goal any more stands below the others. It keeps its place while the window is open, or rows would
-    /// jump away under the finger.
+    /// <param name="Order">
+    /// The rewards of first steps as their rows stand, or nothing for the order of the tables. It holds while the
+    /// player sees the list, or rows would jump away under the finger.
     /// </param>
     public record struct EventMissionState(
-        EventData EventData, bool IsRequesting, int? Received, uint[] Done) : IState
+        EventData EventData, bool IsRequesting, int? Received, uint[] Order) : IState
     {
         internal readonly MissionRow[] RowsOf(UserEventState known)
         {
-            var done = Done;
-            return [.. MissionRow.Of(EventData, known).OrderBy(row => done.Contains(row.Claim))];
+            var order = Order;
+            return
+            [
+                .. MissionRow.Of(EventData, known).Where(row => order.Length == 0 || order.Contains(row.Claim))
+                    .OrderBy(row => Array.IndexOf(order, row.Claim)),
+            ];
         }
     }
 

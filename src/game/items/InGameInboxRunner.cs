@@ -1,3 +1,5 @@
+using OSTREL.Cache;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -38,6 +40,10 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Read),
         Updater.CaseOf<InitMessage>((_, _) => Read),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
+            CacheManager.GetOnce<object>(CacheKey.Presents) is null
+                ? Command.None
+                : Dispatch.Just<ActiveInboxListMessage>()), // the town has sent him here
         Updater.CaseOf<InGamePrestigeRunner.RequestedPrestigeDataMsg>((_, _) => Read),
         Updater.CaseOf<RequestedMessage>((world, message) => Take(world, message.Presents)),
         Updater.CaseOf<InGameEventRunner.GetUserEventGroupsMessage>((_, message) =>

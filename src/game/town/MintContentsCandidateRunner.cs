@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Generator;
 using OSTREL.InGame;
 using static OSTREL.Town.MintContentsRunner;
@@ -26,6 +27,31 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
         TownBox[] owned = [.. all.Where(box => box.Owned.Count > 0)];
         return owned.Length > 0 ? owned : all[..1];
     }
+
+    /// <summary>A newcomer finds the shop shut, but his first lists have come long before him.</summary>
+    protected override TownBoxUI.Look WithWay(ReadOnlyWorld world, TownBoxUI.Look look) =>
+        !HasInvited ? look with
+        {
+            Advice = Localizer.GetString("TOWN_FIRSTLIST"), Source = Localizer.GetString("TOWN_TO_PRESENTS"), Shut = "",
+        }
+        : look.Shut.Length > 0 ? look with
+        {
+            Advice = Localizer.GetString("TOWN_MORELISTS"), Source = Localizer.GetString("TOWN_BACK"), Shut = "",
+        }
+        : look;
+
+    protected override Command OnLead(World world, TownBox box)
+    {
+        if (HasInvited && TownDoors.LampsFor(world.AsReadOnly(), Source) == 0)
+            return base.OnLead(world, box);
+        if (!HasInvited)
+            CacheManager.Set(CacheKey.Presents, true);
+        return Dispatch.Just(_ => new ReturnToDungeonMessage());
+    }
+
+    /// <summary>Somebody has come by a list, and not for a lamp at the gate.</summary>
+    static bool HasInvited => PlayerData.UserAdventurer.GetAll().Any(person =>
+        !MasterData.CommonAdventurer.GetAll().Any(friend => friend.AdventurerData.Id == person.Adventurer?.Id));
 
     protected override Command Bind(EntityId id, MintContentsCandidateUI view) =>
         Command.Batch(

@@ -18,6 +18,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
     record struct LastState(uint ItemBoxId) : IState;
 
     readonly record struct OpenMessage(TownBox Box) : IMessage;
+    readonly record struct LeadMessage(TownBox Box) : IMessage;
 
     ((int, IReadOnlySet<uint>?, UserItemData[]) When, int Count, bool IsNothing) news = ((-1, null, []), 0, false);
 
@@ -36,6 +37,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             Spawnable.FromTemplate(() => new V(), layout.Pages),
             (state, entity, world, view) => Bind(entity.Id, view))),
         Updater.CaseOf<OpenMessage>((world, message) => OnOpen(world, message.Box)),
+        Updater.CaseOf<LeadMessage>((world, message) => OnLead(world, message.Box)),
         Updater.CaseOf<ItemBoxListChangeViewMessage>(OnItemBoxListChangeView));
 
     /// <summary>What is new is shown first, then what he saw last, then whatever he has.</summary>
@@ -94,6 +96,13 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
     protected virtual Command OnOpen(World world, TownBox box) =>
         Dispatch.Just(_ => new InGameInventoryItemRunner.OpenAtOnceMessage(box.Content, Count: 1));
 
+    /// <summary>The player wants to get what is missing.</summary>
+    protected virtual Command OnLead(World world, TownBox box) =>
+        Dispatch.Just(_ => new TransitionContentsMessage(Contents, Source, Shelf: ShelfFor(box)));
+
+    /// <summary>For a place whose boxes are not always had from the same source.</summary>
+    protected virtual TownBoxUI.Look WithWay(ReadOnlyWorld world, TownBoxUI.Look look) => look;
+
     protected virtual Command Bind(EntityId id, V view)
     {
         var (boxes, box) = (Array.Empty<TownBox>(), default(TownBox));
@@ -109,8 +118,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 new InGameInventoryItemRunner.OpenAtOnceMessage(box!.Content, view.Kind.Most)),
             Dispatch.OnEvent(view.Kind.OnDetail, _ => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
                 box!.Content, HideOpenButton: box.Owned.Count == 0 || !view.Kind.CanOpenSeveral)),
-            Dispatch.OnEvent(
-                view.Kind.OnLead, _ => new TransitionContentsMessage(Contents, Source, Shelf: ShelfFor(box!))),
+            Dispatch.OnEvent(view.Kind.OnLead, _ => new LeadMessage(box!)),
             Dispatch.OnEvent(view.Kind.OnAboutKey, _ => new InGameInventoryItemRunner.OnClickSlotItemMessage(
                 new() { ItemId = box!.Kind.KeyItemId!.Value, Count = $"{box.Keys}" })),
             Dispatch.OnEvent(view.Kind.OnList, _ => new OpenPopupItemBoxListMessage(boxes, box!.Kind.Id, Contents)));
@@ -122,7 +130,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             (boxes, box) = (all, next);
             if (isOther)
                 ShowPickups(view, next.Kind, () => box.Kind == next.Kind);
-            view.Kind.Show(LookOf(box, boxes.Length) with
+            view.Kind.Show(WithWay(world, LookOf(box, boxes.Length) with
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
@@ -130,7 +138,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
                 Shut = TownDoors.LampsFor(world, Source) is > 0 and var lamps
                     ? Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps)
                     : "",
-            });
+            }));
         }
     }
 

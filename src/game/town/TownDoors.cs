@@ -16,12 +16,12 @@ public static class TownDoors
         [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 7,
     };
 
-    public const int OneParty = 6;
+    const int OneParty = 6;
     const int ReturnsBeforeTrade = 10;
 
     public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasBeenHome;
 
-    static bool HasBeenHome => PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
+    public static bool HasBeenHome => PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
 
     public static int Lit => PlayerData.UserDungeonPartySlots.GetAll()
         .Count(place => place.UserDungeonAdventurer is not null);

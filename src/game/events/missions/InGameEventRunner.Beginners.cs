@@ -60,15 +60,23 @@ public sealed partial class InGameEventRunner
             IdleSince = Frames.Current.RealTime,
         });
 
-    /// <summary>
-    /// The first that is left, and the others in turn while nothing is done. A visit to the shop waits for its door.
-    /// </summary>
+    /// <summary>The shop waits for its door, and formations for a party that is worth one.</summary>
+    static bool CanBeDone(BeginnerMissionData mission, UserBeginnerMission[] known, ReadOnlyWorld world) =>
+        mission.GetCompletionEnum switch
+        {
+            CompletionEnum.TransitionToShop => TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0,
+            CompletionEnum.SavePreset => PartyToolbox.Has(PartyTools.Presets),
+            CompletionEnum.SwitchPreset => MasterData.BeginnerMissionDatas.GetAll()
+                .Any(other => other.GetCompletionEnum == CompletionEnum.SavePreset && IsCleared(known, other)),
+            _ => true,
+        };
+
+    /// <summary>The first that is left, and the others in turn while nothing is done.</summary>
     static BeginnerMissionData? NextOf(UserEventState known, ReadOnlyWorld world)
     {
         var open = MasterData.BeginnerMissionDatas.GetAll()
             .Where(row => row.GetCompletionEnum != CompletionEnum.ClearAll && !IsCleared(known.Beginners, row)
-                && (row.GetCompletionEnum != CompletionEnum.TransitionToShop
-                    || TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0))
+                && CanBeDone(row, known.Beginners, world))
             .OrderBy(row => row.Order).ToArray();
         return open.Length == 0
             ? null
@@ -83,7 +91,11 @@ public sealed partial class InGameEventRunner
             next.RewardIcon, next.RewardNum > 1
                 ? EventDataHelper.CountOf(next.GetRewardType, (uint)(double)next.RewardNum)
                 : "")
-        : new(Localizer.GetString("BEGINNER_MISSION_CONGRATULATION"), HasHint: false);
+        : new(
+            known.Beginners.Count(row => row.Cleared) >= MasterData.BeginnerMissionDatas.GetCount - 1
+                ? Localizer.GetString("BEGINNER_MISSION_CONGRATULATION")
+                : "",
+            HasHint: false);
 
     static Command OnOpenBeginnerMissionHint(World world, OpenBeginnerMissionHintMessage message)
     {

@@ -36,23 +36,23 @@ public sealed partial class InGameEventRunner
             world.Entities.InspectFirst<UserEventState>((ref known) => known.Groups = groups);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
-            new EventMissionState(happening, IsRequesting: false, Received: null, DoneOf(happening, Of(world))));
+            new EventMissionState(happening, IsRequesting: false, Received: null, OrderOf(happening, Of(world), world.AsReadOnly())));
         return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
     }
 
-    /// <summary>The missions of other events are steps, each higher than the last, and stay in their order.</summary>
-    static uint[] DoneOf(EventData happening, UserEventState known)
-    {
-        if (EventLooks.KindOf(happening) != EventName.BeginnerMission)
-            return [];
-        var hasPresents = EventLooks.HasPresents(happening, known);
-        return
+    /// <summary>
+    /// What waits to be taken, then what is left to do, and last what is no goal any more. The missions of other events
+    /// are steps, each higher than the last, and stay in their order.
+    /// </summary>
+    static uint[] OrderOf(EventData happening, UserEventState known, ReadOnlyWorld world) =>
+        EventLooks.KindOf(happening) != EventName.BeginnerMission ? [] :
         [
             .. MissionRow.Of(happening, known)
-                .Where(row => row.Look.State == EventMissionCellUI.State.Received || (row.IsReceivable && hasPresents))
+                .Where(row => row.Look.State != EventMissionCellUI.State.Open
+                    || CanBeDone(MasterData.BeginnerMissionDatas.GetData(row.Claim), known.Beginners, world))
+                .OrderBy(row => (!row.IsReceivable, row.Look.State == EventMissionCellUI.State.Received))
                 .Select(row => row.Claim),
         ];
-    }
 
     /// <summary>Once the player has seen what for, and the window stands behind the prizes.</summary>
     static Command GivePresents => Dispatch.FromLoopTask(async cancel =>
@@ -70,11 +70,11 @@ public sealed partial class InGameEventRunner
             {
                 rows =
                 [
-                    .. state.RowsOf(known).Select(row =>
+                    .. now.Entities.Get<EventMissionState>(entity.Id).WithDefault(state).RowsOf(known).Select(row =>
                         row with { Look = row.Look with { HasWay = MissionWays.Of(row, now) is not null } }),
                 ];
                 view.Show(HeadOf(state.EventData, known, rows));
-                view.FirstRow = FirstOf(rows, hasPresents: EventLooks.HasPresents(state.EventData, known));
+                view.FirstRow = FirstOf(rows);
             }),
             Render.WithEntity<EventMissionState>(entity.Id).OnChanged(
                 (window, _) => window.Received, (received, _, _) =>
@@ -94,8 +94,8 @@ public sealed partial class InGameEventRunner
     }
 
     /// <summary>A reward that waits, or else the next thing to do.</summary>
-    static int FirstOf(MissionRow[] rows, bool hasPresents) =>
-        !hasPresents && Array.FindIndex(rows, row => row.IsReceivable) is >= 0 and var waiting ? waiting
+    static int FirstOf(MissionRow[] rows) =>
+        Array.FindIndex(rows, row => row.IsReceivable) is >= 0 and var waiting ? waiting
         : Math.Max(Array.FindIndex(rows, row => row.Look.State == EventMissionCellUI.State.Open), 0);
 
     static EventMissionUI.Look HeadOf(EventData happening, UserEventState known, MissionRow[] rows)
@@ -169,15 +169,21 @@ public sealed partial class InGameEventRunner
             (window.IsRequesting, window.Received) = (false, single));
         if (!message.IsSuccessful)
             return LoadGroups(needsUpdatePoint: false);
-        if (message.Orders.Length > 1 && rows.Length > 0)
-            Celebrate(message.Orders.Select(order => rows[order]));
-        else
-            SE.Play(SEType.Reward);
         if (message.Beginners is { } reply)
         {
             TakeBeginners(world, reply.UserBeginnerMissions);
             world.Entities.InspectFirst<UserState>((ref user) => user.BeginnerMissionEnd = reply.BeginnerMissionEnd);
         }
+        if (message.Orders.Length > 1 && rows.Length > 0)
+        {
+            Celebrate(message.Orders.Select(order => rows[order]));
+            // Behind that window nobody sees the rows change places.
+            var now = world.AsReadOnly();
+            world.Entities.InspectFirst<EventMissionState>((ref window) =>
+                window.Order = OrderOf(window.EventData, Of(now.Entities), now));
+        }
+        else
+            SE.Play(SEType.Reward);
         return Command.Batch(LoadGroups(needsUpdatePoint: true), LeaveWhenDone(world));
     }
 
@@ -197,7 +203,7 @@ public sealed partial class InGameEventRunner
     /// </summary>
     void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(
         Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
-        rows.All(row => row.Group == 0) ? [.. rows.Select(row => new ThanksRow(row.Look))] :
+        rows.All(row => row.Group == 0) ? [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))] :
         [
             .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
                 same.Key.Icon, EventDataHelper.CountOf(same.Key.Reward, (uint)same.Sum(row => row.Num)),

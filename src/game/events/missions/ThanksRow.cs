@@ -3,13 +3,22 @@ namespace OSTREL.InGame;
 /// <summary>What the player has done, and what he gets for it.</summary>
 public sealed class ThanksRow : Row
 {
-    public ThanksRow(EventMissionCellUI.Look done)
+    /// <param name="reward">What it is called.</param>
+    public ThanksRow(EventMissionCellUI.Look done, string reward)
     {
         (Width, Gap, Padding, Ground) = (1140, 24, (28, 14, 20, 24), Skin.Card);
         Children =
         [
             new Icon("check", 60),
-            new Label(done.Text, TextStyle.Body.Bold) { Grow = 1, Shrink = 1, Lines = 2 },
+            new Column
+            {
+                Grow = 1, Shrink = 1,
+                Children =
+                [
+                    new Label(reward, TextStyle.Body.Bold) { Least = 34 },
+                    new Label(done.Text, TextStyle.Small) { Colour = Skin.Text2, Least = 30 },
+                ],
+            },
             new ItemPicture(done.Icon, done.Rarity, done.Count, size: 120),
         ];
     }

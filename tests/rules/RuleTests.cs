@@ -89,6 +89,20 @@ public class RuleTests
         string effect, double value, bool isBoard, bool isActiveSkill, string expected) =>
         Assert.Equal(expected, SkillEffect.GetEffectFormatValue(effect, value, isBoard, false, isActiveSkill));
 
+    /// <summary>A quarter of a point a minute says nothing to anybody.</summary>
+    [Theory]
+    [InlineData("mp_regen", 0.228, "+14 an hour")]
+    [InlineData("mp_regen", 0.075, "+4.5 an hour")]
+    [InlineData("mp_regen", 3, "+180 an hour")]
+    [InlineData("splash_count", 0.992, "+0.99")]
+    [InlineData("all_damage", 1.2512, "×1.25")]
+    public void Small_effects_are_told_in_numbers_that_one_can_value(string effect, double value, string expected)
+    {
+        GameContext.Current = TestContext.Create();
+        MasterContent.Load();
+        Assert.Equal(expected, EffectText.Of(SkillEffect.ConvertTypeFormString(effect), value));
+    }
+
     [Theory]
     [InlineData(0, "0s", 2)]
     [InlineData(59.9, "59s", 2)]

@@ -3,12 +3,15 @@ namespace OSTREL.InGame;
 /// <summary>What an effect is worth, as short as the player reads it: ×1.25, +12.5%.</summary>
 static class EffectText
 {
-    const int Figures = 3;
+    const int Figures = 3, FewFigures = 2;
+
+    /// <summary>So much MP comes back that one can count it.</summary>
+    public const int MinutesInHour = 60;
 
     /// <summary>How the rules end a value, and the text in which the player reads it.</summary>
     static readonly (string Ending, string Label)[] Units =
     [
-        ("%", "UNIT_PERCENT"), ("s", "UNIT_SECONDS"), ("MP/min", "UNIT_MPPERMINUTE"), ("/min", "UNIT_MPPERMINUTE"),
+        ("%", "UNIT_PERCENT"), ("s", "UNIT_SECONDS"), ("MP/min", "UNIT_MPPERHOUR"), ("/min", "UNIT_MPPERHOUR"),
         ("MP", "UNIT_MP"),
     ];
 
@@ -16,7 +19,12 @@ static class EffectText
         SkillEffectType effect, LargeNumber value, bool isSkillBoard = false, bool isLegacyItem = false,
         bool isActiveSkill = false)
     {
-        var brief = Round(value, Figures);
+        if (effect == SkillEffectType.mp_regen && !isSkillBoard)
+            value *= MinutesInHour;
+        // Of a monster or a point of MP nobody counts the hundredths.
+        var isCounted = effect is SkillEffectType.mp_regen or SkillEffectType.splash_count
+            or SkillEffectType.adventurer_splash_count && !isSkillBoard;
+        var brief = Round(value, isCounted && value < 100 ? FewFigures : Figures);
         // A factor of 1 would say that it does nothing.
         var text = SkillEffect.GetEffectFormatValue(
             $"{effect}", brief == 1 ? Round(value, Figures + 1) : brief, isSkillBoard, isLegacyItem, isActiveSkill)

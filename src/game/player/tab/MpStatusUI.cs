@@ -33,6 +33,9 @@ public sealed class MpStatusUI : Column
         var hasSkill = look.MaxMp > 0;
         amount.Text = hasSkill ? $"{look.Mp}/{look.MaxMp}" : Localizer.GetString("INGAME_PlayerInfoUI_NOSKILL");
         gauge.Part = hasSkill ? (float)look.Mp / look.MaxMp : 0;
-        regen.Text = hasSkill ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_REGENMP", look.RegenPerMinute) : "";
+        regen.Text = hasSkill
+            ? Localizer.GetStringFormat(
+                "INGAME_PlayerInfoUI_REGENMP", look.RegenPerMinute * EffectText.MinutesInHour)
+            : "";
     }
 }

@@ -71,7 +71,7 @@ public static class Guests
                 [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
                 Localizer.GetString(way is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
                 way is null ? null : new(way.Icon, way.Words, way.Worth),
-                way is null && party?.RoomsFor(great).Length > 0 ? Localizer.GetString("FILM_NOSWAP") : "")
+                way is null ? party?.RemarkOn(great) ?? "" : "")
             {
                 BeginsAtEnd = great.Id == known,
             };

@@ -62,6 +62,12 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     public Room? RoomFor(UserAdventurerData newcomer) =>
         BestRoomFor(newcomer) is { } room && (room.Gain >= WorthASwap || newcomer.Adventurer!.IsLegend()) ? room : null;
 
+    /// <summary>Why nobody makes way for somebody to whom the guild offers nothing.</summary>
+    public string RemarkOn(UserAdventurerData newcomer) => RoomsFor(newcomer) is not { Length: > 0 } rooms ? ""
+        : Array.Find(rooms, room => room.Belongs && room.Gain >= WorthASwap) is { } friend
+            ? Localizer.GetStringFormat("FILM_FIRSTFRIEND", friend.Former.Name)
+            : Localizer.GetString("FILM_NOSWAP");
+
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>
         Array.Find(Party, slot => slot.SlotId == place) is { } slot ? LargeNumber.Parse(slot.Level) : 0;
@@ -81,7 +87,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         [
             .. Party.Where(slot => slot.Enable).Select(slot => new Room(
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
-                IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
+                Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, BestParty.WorthOf(Rules, Dungeon, With(person, slot.SlotId).Party))))
                 .OrderBy(room => room.Belongs).ThenByDescending(room => room.Gain),
         ];

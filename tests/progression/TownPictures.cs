@@ -50,7 +50,7 @@ static class TownPictures
     static Node Rewards() => Rewards(people: 6);
 
     [Picture("town-rewards-crowd")]
-    static Node RewardsOfMany() => Rewards(people: 18);
+    static Node RewardsOfMany() => Rewards(people: 9);
 
     static PrestigeRewardUI Rewards(int people)
     {

@@ -6,9 +6,15 @@ sealed class GroupPhoto : Overlay
     public const int PersonWidth = 405, PersonHeight = 540;
 
     /// <summary>More stand in three rows, or they would tread on each other's feet.</summary>
-    const int MostInTwoRows = 8;
+    const int MostInTwoRows = 6;
 
-    const float Middle = 720, Widest = 420, Row = 970, FrontFoot = 2060, BetweenRows = 280, ClosestAtFullSize = 280;
+    /// <summary>As far as the way is wide in front.</summary>
+    const float Row = 720;
+
+    const float Middle = 720, Widest = 360, ClosestAtFullSize = 280, Horizon = 971;
+
+    /// <summary>Where each row stands on the way, from the front.</summary>
+    static readonly float[] Feet = [2060, 1800, 1580];
 
     readonly List<Picture> people = [];
     int[] rows = RowsOf(6);
@@ -25,13 +31,14 @@ sealed class GroupPhoto : Overlay
         var step = MathF.Min(Widest, Row / Math.Max(rows.Max() - 1, 1));
         // Rows of the same length stand apart by a third of a step, so that nobody hides anybody.
         var shift = rows[0] != rows[1] ? 0 : row % 2 == 0 ? step / 6 : -step / 6;
-        var x = Middle + (place - (rows[row] - 1) / 2f) * step + shift;
-        var size = MathF.Min(1, step / ClosestAtFullSize);
+        var far = (Feet[row] - Horizon) / (Feet[0] - Horizon);
+        var x = Middle + ((place - (rows[row] - 1) / 2f) * step + shift) * far;
+        var size = MathF.Min(1, step / ClosestAtFullSize) * far;
         var (width, height) = (PersonWidth * size, PersonHeight * size);
         var person = new Picture { Width = width, Height = height, Texture = image };
         var spot = new Overlay
         {
-            Left = x - width / 2, Top = FrontFoot - row * BetweenRows - height, Width = width, Height = height,
+            Left = x - width / 2, Top = Feet[row] - height, Width = width, Height = height,
             Ground = Shadow, Children = [person],
         };
         people.Add(person);
@@ -55,11 +62,13 @@ sealed class GroupPhoto : Overlay
                 .Call(0.5f + 0.08f * place, () => person.Hop(40)));
     }
 
-    /// <summary>How many stand in each, from the front. Neighbours differ by one at most.</summary>
+    /// <summary>How many stand in each, from the front. Of three rows each looks through the gaps of the next.</summary>
     static int[] RowsOf(int people)
     {
-        var front = (people + 1) / (people > MostInTwoRows ? 3 : 2);
-        return people > MostInTwoRows ? [front, people - 2 * front, front] : [front, people - front];
+        if (people <= MostInTwoRows)
+            return [(people + 1) / 2, people / 2];
+        var front = (people + 5) / 3;
+        return [front, front - 1, people - 2 * front + 1];
     }
 
     static readonly Ground Shadow = (painter, node) => painter.Oval(

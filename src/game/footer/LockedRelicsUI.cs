@@ -44,10 +44,19 @@ sealed class LockedRelicsUI : Column
         if (relics.Children.Count == 0)
             relics.Children =
             [
-                .. MasterData.Legacy.GetAll().Take(Shown).Select(relic => new Portrait(212)
-                {
-                    Rarity = relic.Rarity, Children = [new Icon(relic.IconName, 140) { Self = Align.Center }],
-                }),
+                .. MasterData.Legacy.GetAll().Take(Shown).Select(Draw),
             ];
+    }
+
+    Portrait Draw(LegacyData relic)
+    {
+        var portrait = new Portrait(212)
+        {
+            Rarity = relic.Rarity, Children = [new Icon(relic.IconName, 140) { Self = Align.Center }],
+        };
+        portrait.OnClick = () => Screen!.ShowTooltip(
+            portrait, new Tooltip(
+                Localizer.GetString(relic.Name), $"{Localizer.GetString(relic.Text)}\n{from.Text}"));
+        return portrait;
     }
 }

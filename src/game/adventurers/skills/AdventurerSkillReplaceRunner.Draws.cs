@@ -28,6 +28,8 @@ public sealed partial class AdventurerSkillReplaceRunner
         var id = entity.Id;
         var look = SkillReplaceLooks.ResultOf(world, result);
         view.Show(look);
+        if (popups.FindPopupWindowMap(id).TryGet(out var window))
+            window.OnlyAnswer = view.OnlyAnswer;
         var film = new SkillFilm(new(
             SkillReplaceLooks.ShardOf(result.Drawn, world).IconName, look.New.Icon, look.New.Name, look.IsBest));
         return Command.Batch(

@@ -27,6 +27,9 @@ public sealed class PassiveSkillResultUI : Column
 
     public PassiveSkillResultUI() => Gap = 32;
 
+    /// <summary>Where there is nothing to choose.</summary>
+    public Node? OnlyAnswer => discard.IsVisible ? null : apply;
+
     public Listenable<Unit> OnApplyClick => apply.ToListenable();
     public Listenable<Unit> OnDiscardClick => discard.ToListenable();
 

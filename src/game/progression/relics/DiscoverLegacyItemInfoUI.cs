@@ -5,6 +5,10 @@ public sealed class DiscoverLegacyItemInfoUI : Column
 {
     public readonly record struct Relic(uint Id, string Icon, int Rarity);
 
+    readonly Label later = new("", TextStyle.Small)
+    {
+        Colour = Skin.Text2, TextAlign = Align.Center, Lines = 2,
+    };
     readonly Row relics = new() { Wraps = true, Gap = 24, LineGap = 30, Justify = Justify.Center };
     readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large)
     {
@@ -21,7 +25,8 @@ public sealed class DiscoverLegacyItemInfoUI : Column
             {
                 TextAlign = Align.Center, Lines = 2,
             },
-            new ScrollView(relics) { Inset = (0, 12, 0, 24), Grow = 0, Shrink = 1 }, discover,
+            new ScrollView(relics) { Inset = (0, 12, 0, 24), Grow = 0, Shrink = 1 }, later,
+            discover,
         ];
     }
 
@@ -32,8 +37,10 @@ public sealed class DiscoverLegacyItemInfoUI : Column
 
     public bool IsWaiting { set => discover.IsWaiting = value; }
 
-    public void Show(IReadOnlyList<Relic> candidates, string price)
+    /// <param name="more">How many come into sight once all of these have been found.</param>
+    public void Show(IReadOnlyList<Relic> candidates, int more, string price)
     {
+        (later.Text, later.IsVisible) = (Localizer.GetStringFormat("RELIC_MORE", more), more > 0);
         relics.Children =
         [
             .. candidates.Select(relic => new Portrait(212)

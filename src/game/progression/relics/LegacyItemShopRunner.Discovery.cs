@@ -26,6 +26,8 @@ public sealed partial class LegacyItemShopRunner
                 .. candidates.Select(relic =>
                     new DiscoverLegacyItemInfoUI.Relic(relic.Id, relic.IconName, relic.Rarity)),
             ],
+            MasterData.Legacy.GetLegacyGroup(GroupOf(world)).Count() - PlayerData.UserLegacyItems.GetCount
+                - candidates.Length,
             Numbers.Short((double)CalculateAP.GetDiscoverNextApCost(PlayerData.UserLegacyItems.GetCount)));
         return Command.Batch(
             Render.WithEntity<DiscoverLegacyInfoState>(entity.Id).OnChanged(

@@ -68,7 +68,11 @@ public sealed class PicturePagesUI : Column
         Children =
         [
             new ScenePictureUI(page.Picture, PictureHeight),
-            new Label(page.Text, TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = MostLines },
+            new Label(page.Text, TextStyle.Strong.Medium)
+            {
+                TextAlign = page.Text.StartsWith("<icon") ? Align.Start : Align.Center, Lines = MostLines,
+                IsMarkup = true, Self = Align.Center,
+            },
         ],
     };
 }

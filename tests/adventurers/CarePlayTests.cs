@@ -106,8 +106,13 @@ public sealed class CarePlayTests : IDisposable
         Assert.Equal((2, 1), (Run.Screen.Windows.Count, stage.Count(508))); // nobody asks for another draw
 
         Assert.True(Run.Screen.Shows("Forget"));
-        stage.Tap("Close", "Change 2", "Draw", "OK"); // the very last one, for a free place
-        Run.PlayUntil(() => Run.Screen.Windows.Count == 1);
+        stage.Tap("Close", "Change 2", "Draw"); // the very last one, for a free place
+        Run.PlayUntil(() =>
+        {
+            if (Run.Screen.Shows("OK"))
+                Run.Screen.PressKey(Key.Escape); // ends the film, and then there is only one answer
+            return Run.Screen.Windows.Count == 1;
+        });
         Assert.Equal((0, 2), (stage.Count(508), stage.Person.Adventurer!.UserPassiveSkills.Length));
 
         Assert.False(Run.Screen.Shows("Change 1"));

@@ -62,7 +62,12 @@ static class CarePictures
     static Screen SkillForget() => new CareStage().OpenSheet().Tap("Change 1", "Forget").Picture();
 
     [Picture("care-training-question")]
-    static Screen TrainingQuestion() => new CareStage().OpenSheet().Tap("Train", "Train now").Picture();
+    static Screen TrainingQuestion()
+    {
+        var stage = new CareStage();
+        HarmlessQuestions.AreAsked = true;
+        return stage.OpenSheet().Tap("Train", "Train now").Picture();
+    }
 
     [Picture("care-skill-learnt")]
     static Screen SkillLearnt() => new CareStage().OpenSheet().Tap("Change 2", "Draw").Picture();

@@ -20,7 +20,7 @@ public sealed class CarePlayTests : IDisposable
         var before = Strength();
         stage.OpenSheet().Tap("Train", "×10");
         var promised = Damage()[^1].Text;
-        stage.Tap("Train now", "OK");
+        stage.Tap("Train now");
         Run.PlayUntil(() => stage.Person.ProficiencyNum == 2);
         Run.Play(0.3f);
         Assert.True(Strength() > before);
@@ -36,6 +36,7 @@ public sealed class CarePlayTests : IDisposable
     [Fact]
     public void A_training_is_celebrated_once_and_the_next_one_announced()
     {
+        HarmlessQuestions.AreAsked = true;
         stage.OpenSheet().Tap("Train", "×100", "Train now");
         Run.Screen.HasMotion = true; // or the result is gone before the new balance arrives
         Run.Act(() => Run.Screen.Tap("OK"));

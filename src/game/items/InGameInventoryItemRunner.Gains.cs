@@ -49,13 +49,17 @@ public sealed partial class InGameInventoryItemRunner
             Foresee(KindOf(box));
         var film = gains.Length > 0 ? new GainFilm(LookOf(gains, OfferOf(wanted, now))) : null;
         var party = Companions.Of(now);
+        var showThings = Dispatch.FromLoopTask(async cancel =>
+        {
+            if (film is not null)
+                await FilmPlayer.Play(film, cancel);
+            return new SeenGainsMessage(film is { IsOpening: true } ? wanted : null, default);
+        });
         return Dispatch.FromLoopTask(async cancel =>
         {
             // People first: whoever then opens a chest sees that chest, and nobody else.
             var newcomers = await Guests.WelcomeAll(message.Given, party, cancel, word: message.Word);
-            if (film is not null)
-                await FilmPlayer.Play(film, cancel);
-            return new SeenGainsMessage(film is { IsOpening: true } ? wanted : null, newcomers);
+            return new ItemBoxResultCloseMessage(newcomers, showThings);
         });
     }
 

@@ -77,5 +77,7 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxOpenResult OpenResult, ItemBoxOpenResponse? Response, UserItemData[]? Items) : IMessage;
 
     /// <summary>The player has seen what was in the boxes, or in a present.</summary>
-    public readonly record struct ItemBoxResultCloseMessage(Guests.Welcomed Newcomers) : IMessage;
+    /// <param name="Afterwards">Follows once the player has said where everybody shall go.</param>
+    public readonly record struct ItemBoxResultCloseMessage(
+        Guests.Welcomed Newcomers, Command? Afterwards = null) : IMessage;
 }

@@ -112,7 +112,7 @@ public sealed partial class InGameInventoryItemRunner
     static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message)
     {
         if (message.Newcomers is not { Wanted: not 0 } newcomers)
-            return Command.None;
+            return message.Afterwards ?? Command.None;
         var before = Companions.Of(world.AsReadOnly());
         var party = newcomers.Place > 0 && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
             ? before?.With(taken, newcomers.Place)
@@ -123,9 +123,10 @@ public sealed partial class InGameInventoryItemRunner
             await WebRequest.Instance.AllAnswered(cancel);
             return new ItemBoxResultCloseMessage(
                 await Guests.Welcome(
-                    newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted));
+                    newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted),
+                message.Afterwards);
         });
-        Command Join(int place) => Dispatch.Just(_ => new ItemBoxResultCloseMessage(newcomers with { Place = place }));
+        Command Join(int place) => Dispatch.Just(_ => message with { Newcomers = newcomers with { Place = place } });
         return newcomers.Place > 0
             ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : newcomers.IsChoosing

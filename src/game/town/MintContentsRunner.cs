@@ -100,8 +100,8 @@ public sealed partial class MintContentsRunner
         foreach (var (contents, door) in hall.Doors)
             painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
         hall.Say(TownHost.GreetingOf(
-            TownGallery.Party.Length == 6 ? "TOWN_WELCOME"
-            : TownGallery.AtHome.Length > 0 ? "TOWN_WELCOME_HOME"
+            TownDoors.Lit == TownDoors.OneParty ? "TOWN_WELCOME"
+            : TownDoors.Lit > TownDoors.OneParty || TownGallery.AtHome.Length > 0 ? "TOWN_WELCOME_HOME"
             : "TOWN_WELCOME_FEW"));
     }
 

@@ -54,8 +54,10 @@ public sealed class AdventurerListSlotUI : Column
         (Height, Padding, Ground) = (490, (18, 16, 18, 26), Skin.Card);
         partyChip = new()
         {
-            Left = 172, Top = 2, Height = 52, Padding = (19, 0), Children = [party],
+            Right = 0, Top = 0, Height = 52, Padding = (19, 0), Children = [party],
         };
+        // A long word grows over the portrait, not over the signs beside it.
+        var corner = new Overlay { Left = 0, Top = 2, Width = 262, Height = 52, IsInert = true, Children = [partyChip] };
         statusBand = new()
         {
             Left = 24, Top = 184, Width = 220, Height = 60, Gap = 8, Justify = Justify.Center,
@@ -86,7 +88,7 @@ public sealed class AdventurerListSlotUI : Column
             new Row { Gap = 16, Children = [first, second] },
             skills,
         ];
-        Children = [.. person, partyChip, statusBand, barred, stronger, loading];
+        Children = [.. person, corner, statusBand, barred, stronger, loading];
         Show(null);
     }
 

@@ -13,7 +13,7 @@ public sealed class SwapFunctionUI : Row
 
     readonly ThumbnailUI portrait = new(128);
     readonly Label name = new("", TextStyle.Strong) { Lines = 2, Least = 36 };
-    readonly Label change = new("", TextStyle.Small.Bold) { IsMarkup = true, Lines = 2 };
+    readonly Label change = new("", TextStyle.Small.Bold) { IsMarkup = true, Lines = 3, Least = 28 };
     readonly Button details = new(Localizer.GetString("ADVENTURER_LIST_DETAILS"), Skin.Cream);
     readonly Button swap = new(Localizer.GetString("ADVENTURER_LIST_SWAP"), icon: "swap");
 

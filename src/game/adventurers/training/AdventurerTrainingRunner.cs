@@ -65,6 +65,11 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
         if (!world.Entities.First<State>().TryGet(out var yard))
             return Command.None;
         var adventurer = PlayerData.UserAdventurer.GetData(yard.UserAdventurerId);
+        var training = Dispatch.Just(_ => new RequestTrainingMsg(
+            yard.UserAdventurerId, yard.TrainingCount, adventurer.ProficiencyExperience));
+        // The button has told the price, and above it stands what comes of it.
+        if (!HarmlessQuestions.AreAsked)
+            return training;
         var price = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(yard.TrainingCount).TokenCost;
         PopupRunner.OpenMessagePopup(
             world, "",
@@ -74,8 +79,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                 + "\n" + TrainingLooks.PromiseOf(world.AsReadOnly(), adventurer, yard.IsInParty, yard.TrainingCount),
             Localizer.GetString("INGAME_PopupTrainingConfirm_OK"),
             Localizer.GetString("INGAME_PopupTrainingConfirm_CANCEL"), isClose: true,
-            Dispatch.Just(_ => new RequestTrainingMsg(
-                yard.UserAdventurerId, yard.TrainingCount, adventurer.ProficiencyExperience)));
+            training, isHarmless: true);
         return Command.None;
     }
 

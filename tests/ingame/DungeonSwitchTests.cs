@@ -59,6 +59,18 @@ public sealed class DungeonSwitchTests : IDisposable
         stage.PlayUntil(() => stage.Next is not null);
     }
 
+    [Picture("event-door")]
+    static Screen Door()
+    {
+        var stage = new DungeonSwitchTests().stage;
+        stage.PlayUntil(ScreenManager.IsLoaded);
+        SubTutorial.Clear();
+        stage.Send(new InGameDungeonSwitchRunner.OnSwitchClickedMessage(Event));
+        stage.PlayUntil(() => stage.Screen.Shows("On"));
+        stage.Play(0.5f);
+        return stage.Screen;
+    }
+
     [Fact]
     public void A_boss_who_falls_at_the_last_moment_still_pays()
     {

@@ -37,7 +37,7 @@ static class RelicLooks
         return new(
             Localizer.GetString(relic.Name), relic.IconName, relic.Rarity, item.Level, relic.MaxLevel,
             item.Level * (double)relic.LegacyDmgBouns,
-            EffectOf(rules, relic, item.Level, item.Level + levels) + HelpOfParty(rules, relic), offer,
+            EffectOf(rules, relic, item.Level, item.Level + levels), offer,
             levels, (double)price,
             offer == Offer.Maximum
                 ? default
@@ -50,11 +50,6 @@ static class RelicLooks
         var (now, then) = (ValueOf(rules, relic, level), ValueOf(rules, relic, next));
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
-
-    /// <summary>An effect that shrinks when somebody leaves the party would look like a mistake.</summary>
-    static string HelpOfParty(Rules rules, LegacyData relic) => PartyFactorOf(rules, relic) - 1 is var help && help > 0
-        ? " " + Localizer.GetStringFormat("RELIC_OF_PARTY", (double)help)
-        : "";
 
     /// <summary>Without what the party adds to it, which changes with the party.</summary>
     public static string OwnValueOf(Rules rules, LegacyData relic, int level) =>

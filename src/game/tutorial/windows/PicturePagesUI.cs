@@ -58,21 +58,27 @@ public sealed class PicturePagesUI : Column
     }
 
     /// <summary>A generous guess: the pages need their height before anybody can measure words.</summary>
-    static int LinesOf(string text) => Math.Clamp(
-        text.Split('\n').Sum(line => (int)Math.Ceiling(line.Sum(letter => letter > 0x2E80 ? 48f : 25) / PageWidth)), 2,
-        MostLines);
+    static int LinesOf(string text) => Math.Clamp(text.Split('\n').Sum(LinesFor), 2, MostLines);
 
+    /// <summary>An icon at its beginning is no wider than a letter.</summary>
+    static int LinesFor(string line) =>
+        (int)Math.Ceiling(line[(line.IndexOf('>') + 1)..].Sum(letter => letter > 0x2E80 ? 48f : 25) / PageWidth);
+
+    static Label Write(string text) => new(text, TextStyle.Strong.Medium)
+    {
+        TextAlign = text.StartsWith('<') ? Align.Start : Align.Center, Lines = MostLines, IsMarkup = true,
+    };
+
+    /// <summary>Lines that begin with an icon stand apart and below each other.</summary>
     static Column Draw(Page page) => new()
     {
         Gap = TextGap,
         Children =
         [
             new ScenePictureUI(page.Picture, PictureHeight),
-            new Label(page.Text, TextStyle.Strong.Medium)
-            {
-                TextAlign = page.Text.StartsWith("<icon") ? Align.Start : Align.Center, Lines = MostLines,
-                IsMarkup = true, Self = Align.Center,
-            },
+            page.Text.StartsWith('<')
+                ? new Column { Gap = 14, Self = Align.Center, Children = [.. page.Text.Split('\n').Select(Write)] }
+                : Write(page.Text),
         ],
     };
 }

@@ -44,11 +44,11 @@ static class WalletPictures
         "WALLET_CreatePasscodeUI_TITLE",
         new InputPassCodeUI().With(view => view.Show(new(
             "WALLET_INPUT_PASSWORD_TIP", "WALLET_INPUT_PASSWORD_ENTER_BUTTON", "WALLET_PASSCODE_ADVICE",
-            CanForget: false))), 1160);
+            CanForget: false, new("soup-lamp-boot-frog-4821")))), 1160);
 
     [Picture("wallet-words")]
     static Node Words() => Popup(
-        "WALLET_PopupMessage_NEWWALLET", new NewWalletUI().With(view => view.Show(Phrase.Split(' '))));
+        "WALLET_PopupMessage_NEWWALLET", new NewWalletUI().With(view => view.Show(Phrase.Split(' '), "soup-lamp-boot-frog-4821")));
 
     [Picture("wallet-words-check")]
     static Node Check() => Popup(

@@ -29,6 +29,7 @@ public class WalletPlayTests
     {
         await game.Tap("Wallet");
         await game.Tap("Create");
+        await game.Tap("OwnPasscode");
         await Enter(game, "Passcode", Passcode);
         await game.Tap("Confirm");
         await game.WaitFor("Enter the same passcode again."); // its field has the name of the one that leaves
@@ -48,7 +49,6 @@ public class WalletPlayTests
         await game.Tap("Confirm");
         await game.WaitFor("Address");
         await game.Tap("Confirm");
-        await Unlock(game);
 
         await game.WaitFor("200.00");
         await game.Tap("Move");

@@ -7,6 +7,9 @@ namespace OSTREL.SpendingWallet;
 /// </summary>
 public sealed partial class SpendingWalletRunner
 {
+    /// <summary>The player knows that he could have a wallet.</summary>
+    public const string ToldKey = "ToldOfWallet";
+
     public enum Tab { Spending, Wallet }
 
     /// <param name="ShowsHistory">
@@ -109,12 +112,20 @@ public sealed partial class SpendingWalletRunner
             Dispatch.Just<CheckWalletAddressMessage>());
     }
 
-    /// <summary>A wallet whose registration was cut off is taken up again.</summary>
-    static Command OnCheckWalletAddress(World world, CheckWalletAddressMessage _) =>
-        Wallet.HasWallet() || Wallet.AcceptNextWallet()
-            ? Dispatch.Just(_ => new PasscodeRunner.OpenInputPasscodeUIMessage(
-                _ => Dispatch.Just<GetBCGHistoriesRequest>(), Dispatch.Just<CloseSpendingWalletCanvasUIMessage>()))
-            : Dispatch.Just(_ => new CreateWalletRunner.OpenWalletAccountUIMessage(IsInside: false));
+    /// <summary>
+    /// A wallet whose registration was cut off is taken up again. Whoever has none is told once what it is, and from then
+    /// on sees the safe at once.
+    /// </summary>
+    static Command OnCheckWalletAddress(World world, CheckWalletAddressMessage _)
+    {
+        if (Wallet.HasWallet() || Wallet.AcceptNextWallet())
+            return Dispatch.Just(_ => new PasscodeRunner.OpenInputPasscodeUIMessage(
+                _ => Dispatch.Just<GetBCGHistoriesRequest>(), Dispatch.Just<CloseSpendingWalletCanvasUIMessage>()));
+        if (Preferences.HasKey(ToldKey))
+            return CreateWalletRunner.ShowSafe;
+        Preferences.SetInt(ToldKey, 1);
+        return Dispatch.Just(_ => new CreateWalletRunner.OpenWalletAccountUIMessage(IsInside: false));
+    }
 
     /// <summary>Whoever has none learns on its page how to get one.</summary>
     static Command OnSelectWindow(World world, SpendingWalletSelectWindowMessage message)

@@ -1,4 +1,5 @@
 using DRUSK;
+using OSTREL.SpendingWallet;
 
 namespace OSTREL.Title;
 
@@ -19,7 +20,7 @@ public static class LastPlayer
     static readonly Keepsakes Things = new(
     [
         Key, InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, InGameContents.READ_MYPAGE_TIME,
-        InGameContents.TOLD_SALE_TIME, .. Wallet.Settings,
+        InGameContents.TOLD_SALE_TIME, SpendingWalletRunner.ToldKey, .. Wallet.Settings,
     ]);
 
     /// <summary>Whether he signs in with an address.</summary>

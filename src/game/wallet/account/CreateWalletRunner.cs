@@ -35,7 +35,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
             PopupRunner.SpawnContent<NewWalletUIState, NewWalletUI>(
                 ui, () => new NewWalletUI(), (state, _, _, view) =>
                 {
-                    view.Show(state.Phrase.Read().Split(' '));
+                    view.Show(state.Phrase.Read().Split(' '), state.Passcode.Read());
                     return Dispatch.OnEvent(view.OnConfirmButton, _ => new OpenNewWalletSeedPhraseUIMessage());
                 }),
             PopupRunner.SpawnContent<NewWalletSeedPhraseUIState, NewWalletSeedPhraseUI>(
@@ -67,7 +67,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
             world, "WALLET_PopupMessage_WALLETCREATED", new WalletCreatedUIState(message.Address))),
         Updater.CaseOf<CloseMessage>(OnClose));
 
-    static Command ShowSafe { get; } = Dispatch.Just(_ =>
+    internal static Command ShowSafe { get; } = Dispatch.Just(_ =>
         new SpendingWalletRunner.SpendingWalletSelectWindowMessage(SpendingWalletRunner.Tab.Spending));
 
     /// <summary>Whoever closes it without a wallet leaves, or stays where he was.</summary>
@@ -132,7 +132,10 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
             Dispatch.Just(_ => new OpenWalletCreatedUIMessage(Wallet.GetAddress())), cancel));
     }
 
-    /// <summary>What lies on top goes first, so that nobody sees the words again.</summary>
+    /// <summary>
+    /// What lies on top goes first, so that nobody sees the words again. The wallet is open already, for the player has
+    /// just chosen its passcode.
+    /// </summary>
     Command OnClose(World world, CloseMessage _) => Dispatch.FromTask(async (now, cancel) =>
     {
         await Task.WhenAll(
@@ -141,7 +144,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
             PopupRunner.AsyncClosePopupWindow<TwoFactorAuthenticationUIState>(now, ui, cancel),
             PopupRunner.AsyncClosePopupWindow<WalletCreatedUIState>(now, ui, cancel),
             PopupRunner.AsyncClosePopupWindow<WalletAccountUIState>(now, ui, cancel));
-        return new SpendingWalletRunner.CheckWalletAddressMessage();
+        return new SpendingWalletRunner.GetBCGHistoriesRequest();
     });
 
     static NewWalletUIState StateOf(World world) => world.Entities.First<NewWalletUIState>().WithDefault(default);

@@ -1,12 +1,15 @@
+using OSTREL.Title;
+
 namespace OSTREL.SpendingWallet;
 
-/// <summary>Has the player choose a passcode and type it twice.</summary>
+/// <summary>Offers the player a passcode. Whoever wants his own types it twice.</summary>
 public sealed class NewPasscodeRunner(PopUpUI ui) : IWalletRunner
 {
+    /// <param name="Offer">It stands there to be read, so nobody has to type it.</param>
     /// <param name="First">What was typed the first time; nothing before.</param>
     /// <param name="ResetEvent">How often the two have differed.</param>
     public record struct CreatePasscodeUIState(
-        Secret? First, int ResetEvent, Func<Secret, Command> SuccessCommand) : IState;
+        Secret Offer, Secret? First, int ResetEvent, Func<Secret, Command> SuccessCommand) : IState;
 
     /// <param name="SuccessCommand">Gets the passcode, which nobody else keeps.</param>
     public readonly record struct OpenCreatePasscodeUIMessage(Func<Secret, Command> SuccessCommand) : IMessage;
@@ -24,7 +27,7 @@ public sealed class NewPasscodeRunner(PopUpUI ui) : IWalletRunner
         if (world.Entities.Count<CreatePasscodeUIState>() == 0)
             world.CreateEntity(
                 new PopupRunner.State { TitleName = LocalLocalizer.Localize("WALLET_CreatePasscodeUI_TITLE") },
-                new CreatePasscodeUIState(null, 0, message.SuccessCommand));
+                new CreatePasscodeUIState(new(PlainPassword.Make(words: 4)), null, 0, message.SuccessCommand));
         return Command.None;
     }
 
@@ -47,7 +50,7 @@ public sealed class NewPasscodeRunner(PopUpUI ui) : IWalletRunner
                         CanForget: false)
                     : new(
                         "WALLET_INPUT_PASSWORD_TIP", "WALLET_INPUT_PASSWORD_ENTER_BUTTON", "WALLET_PASSCODE_ADVICE",
-                        CanForget: false));
+                        CanForget: false, state.Offer));
                 if (step is { IsSecond: false, ResetEvent: > 0 })
                     view.Refuse("WALLET_CRAETE_INPUT_PASSCODE_FAIL");
             }));
@@ -58,12 +61,12 @@ public sealed class NewPasscodeRunner(PopUpUI ui) : IWalletRunner
         if (!world.Entities.FirstEntity<CreatePasscodeUIState>().TryGet(out var entity)
             || !entity.Get<CreatePasscodeUIState>().TryGet(out var state))
             return Command.None;
+        if ((state.First ?? state.Offer).Read() == message.Passcode.Read())
+            return OnChosen(world, entity.Id, state.SuccessCommand(message.Passcode));
         if (state.First is null)
             state.First = message.Passcode;
-        else if (state.First.Read() != message.Passcode.Read())
-            (state.First, state.ResetEvent) = (null, state.ResetEvent + 1);
         else
-            return OnChosen(world, entity.Id, state.SuccessCommand(message.Passcode));
+            (state.First, state.ResetEvent) = (null, state.ResetEvent + 1);
         entity.Inspect<CreatePasscodeUIState>((ref old) => old = state);
         return Command.None;
     }

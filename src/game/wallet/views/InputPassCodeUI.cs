@@ -6,7 +6,8 @@ namespace OSTREL.SpendingWallet;
 public sealed class InputPassCodeUI : Column
 {
     /// <param name="Advice">The label of a longer text above the field; empty for none.</param>
-    public readonly record struct Look(string Tip, string Button, string Advice, bool CanForget);
+    /// <param name="Offer">A passcode for whoever wants to think up none.</param>
+    public readonly record struct Look(string Tip, string Button, string Advice, bool CanForget, Secret? Offer = null);
 
     const int Least = 8;
     const string Signs = """!"()*+,-./:;<=>?[\]_{|}""";
@@ -20,6 +21,7 @@ public sealed class InputPassCodeUI : Column
     {
         Self = Align.Center, Name = "Forget",
     };
+    readonly Button own = new("", Skin.Cream, "pencil") { Name = "OwnPasscode", Height = 112 };
     readonly Emitter<Secret> onButton = new();
 
     public InputPassCodeUI()
@@ -27,7 +29,7 @@ public sealed class InputPassCodeUI : Column
         Gap = 28;
         field = new()
         {
-            Name = "Passcode", IsSecret = true, IsEager = true, MaxLength = 64,
+            Name = "Passcode", IsSecret = true, IsEager = true, MaxLength = 64, Grow = 1,
             Allows = letter => char.IsAsciiLetterOrDigit(letter) || Signs.Contains(letter),
             OnRejected = () => Fields.Warn(tip), OnSubmit = () => Fields.Press(confirm),
         };
@@ -42,7 +44,13 @@ public sealed class InputPassCodeUI : Column
             confirm.IsEnabled = false; // two presses are one answer
             onButton.Emit(new(field.Text));
         };
-        Children = [advice, new Column { Gap = 10, Children = [tip, field, failure] }, confirm, forget];
+        own.OnClick = () => Fill(null);
+        Children =
+        [
+            advice,
+            new Column { Gap = 10, Children = [tip, new Row { Gap = 20, Children = [field, own] }, failure] },
+            confirm, forget,
+        ];
     }
 
     public Listenable<Secret> OnButton => onButton;
@@ -54,14 +62,22 @@ public sealed class InputPassCodeUI : Column
         (advice.Text, advice.IsVisible) = (look.Advice == "" ? "" : Text(look.Advice), look.Advice != "");
         (tip.Text, confirm.Text, forget.IsVisible) = (Text(look.Tip), Text(look.Button), look.CanForget);
         confirm.Reason = Text("WALLET_INPUT_PASSWORD_TIP");
-        field.Write("");
-        Screen?.Focus(field);
+        Fill(look.Offer);
     }
 
     public void Refuse(string label)
     {
         (failure.Text, field.HasError, confirm.IsEnabled) = (Text(label), true, field.Text.Length >= Least);
         _ = field.Shake();
+    }
+
+    /// <summary>What is on offer has to be read. Whoever wants his own types it unseen.</summary>
+    void Fill(Secret? offer)
+    {
+        field.IsSecret = offer is null;
+        own.IsVisible = offer is not null;
+        field.Write(offer?.Read() ?? "");
+        Screen?.Focus(field);
     }
 
     static string Text(string label) => LocalLocalizer.Localize(label);

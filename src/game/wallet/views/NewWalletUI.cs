@@ -4,6 +4,7 @@ namespace OSTREL.SpendingWallet;
 public sealed class NewWalletUI : Column
 {
     readonly WordsUI words = new();
+    readonly Label passcode = new("", TextStyle.Body.Bold) { Lines = 3, TextAlign = Align.Center };
     readonly Button confirm = new(LocalLocalizer.Localize("COMMON_Common_NEXT"))
     {
         IsEnabled = false, Name = "Next", Reason = LocalLocalizer.Localize("WALLET_WRITE_FIRST"),
@@ -18,7 +19,7 @@ public sealed class NewWalletUI : Column
             {
                 Lines = 8, TextAlign = Align.Center,
             },
-            words,
+            words, passcode,
             new CheckLine(LocalLocalizer.Localize("WALLET_WRITTEN"), TextStyle.Body.Bold)
             {
                 Name = "Written", OnChange = isTicked => confirm.IsEnabled = isTicked,
@@ -29,5 +30,10 @@ public sealed class NewWalletUI : Column
 
     public Listenable<Unit> OnConfirmButton => confirm.ToListenable();
 
-    public void Show(string[] phrase) => words.Show(phrase);
+    /// <param name="code">Whoever sees the words needs none, so it can stand beside them.</param>
+    public void Show(string[] phrase, string code)
+    {
+        words.Show(phrase);
+        passcode.Text = LocalLocalizer.GetLocalizeFormat("WALLET_PASSCODE_TOO", code);
+    }
 }

@@ -1,4 +1,6 @@
+using Dapper;
 using Loomwork;
+using OSTREL.Cache;
 using OSTREL.InGame;
 using OSTREL.Localization;
 
@@ -69,6 +71,24 @@ public sealed class AccountLifeTests
                 run.Play(0.5f);
             }
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_gift_for_an_account_awaits_its_owner_where_he_goes_on(bool isTown)
+    {
+        using SceneStage stage = isTown ? new HallStage() : new RunStage();
+        stage.Write(db => db.Execute(
+            """
+            UPDATE user_present_box SET rewards =
+                '[{"reward_id":302,"reward_num":"1","reward_icon":"ItemBox_302","reward_type":"item_box"}]'
+            """));
+        CacheManager.Set(CacheKey.AccountGift, true);
+        (stage as RunStage)?.Start();
+        (stage as HallStage)?.Start();
+        stage.PlayUntil(() => stage.Screen.Shows("Veterans' List"));
+        Assert.Equal(1, stage.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 302"));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed class TitleTests
         stage.TypeAndEnter("");
         stage.WaitFor("If the address is right, the letter above brings the code.");
         Letters.Receive(Json.Write(new Letter { Code = stage.Code }));
-        stage.Tap("Fill in").TypeAndEnter("").TypeAndEnter(Password + " ü").Screen.Type(Password);
+        stage.Tap("Fill in").Tap("OwnPassword").TypeAndEnter(Password + " ü").Screen.Type(Password);
         stage.Tap("Read").Tap("I agree").Tap("Read").Tap("I agree").Tap("SignUp").Tap("OK");
         stage.Tap("Next");
         // He is still signed in, also after an update.
@@ -87,7 +87,7 @@ public sealed class TitleTests
         stage.SignOut().Restart().Tap("Start").WaitFor("Remember").TypeAndEnter("wrong-sesame");
         stage.WaitFor("OK").TypeAndEnter("").Tap("Forgot your password?");
         stage.Type("Email", Email).Tap("SendCode").Type("Code", stage.Code);
-        stage.Type("Password", NewPassword).Type("PasswordAgain", NewPassword).Tap("Confirm").Tap("OK");
+        stage.Type("Password", NewPassword).Tap("Confirm").Tap("OK");
         stage.TypeAndEnter(NewPassword).WaitFor("Next");
     }
 

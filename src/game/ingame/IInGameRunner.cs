@@ -20,5 +20,5 @@ public enum InGameOrder
     AdventurerSkillReplace, AdventurerList, AdventurerTraining, AdventurerRecovery,
     Inbox, SkillBoard, PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward,
     TutorialPopup, Tutorial, Advice, Gift, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial,
-    PartyPreset, SkillDetails, RetryableTransaction, ShopNotification, Reading, Bookmark,
+    PartyPreset, SkillDetails, RetryableTransaction, ShopNotification, AccountGift, Reading, Bookmark,
 }

@@ -12,11 +12,14 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameInventoryItemRunner
 {
+    const string Usual = "GAIN_TITLE";
+
     /// <summary>The player has got something, and not out of a box.</summary>
     /// <param name="Given">As the server names it, for the adventurers among it.</param>
     /// <param name="Word">From the letter in which an adventurer has announced himself.</param>
+    /// <param name="Title">A label.</param>
     public readonly record struct GainedMessage(
-        Gain[] Gains, GivenResourceData[] Given, string Word = "") : IMessage;
+        Gain[] Gains, GivenResourceData[] Given, string Word = "", string Title = Usual) : IMessage;
 
     /// <param name="Wanted">The box that he wants to open.</param>
     readonly record struct SeenGainsMessage(Gain? Wanted, Guests.Welcomed Newcomers) : IMessage;
@@ -26,13 +29,14 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>The server names the player's own rows, so they are read first.</summary>
     /// <param name="word">From the letter in which an adventurer has announced himself.</param>
-    internal static Command Receive(GivenResourceData[] given, string word = "") =>
+    /// <param name="title">A label, for what is more than a thing among others.</param>
+    internal static Command Receive(GivenResourceData[] given, string word = "", string title = Usual) =>
         Dispatch.FromTask(async (_, cancel) =>
         {
             using var mask = ApiMask.On();
             await PlayerData.UserItemBoxes.SyncFromServer(cancel);
             var items = await ReadItems(cancel) ?? [];
-            return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given, word);
+            return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given, word, title);
         });
 
     Command OnGained(World world, GainedMessage message)
@@ -47,7 +51,7 @@ public sealed partial class InGameInventoryItemRunner
         var wanted = WantedAmong(gains, now);
         if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
             Foresee(KindOf(box));
-        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, OfferOf(wanted, now))) : null;
+        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, OfferOf(wanted, now), message.Title)) : null;
         var party = Companions.Of(now);
         var showThings = Dispatch.FromLoopTask(async cancel =>
         {
@@ -154,8 +158,8 @@ public sealed partial class InGameInventoryItemRunner
         }
     }
 
-    static GainFilm.Look LookOf(Gain[] gains, GainFilm.Sign? offer) => new(
-        Localizer.GetString("GAIN_TITLE"),
+    static GainFilm.Look LookOf(Gain[] gains, GainFilm.Sign? offer, string title) => new(
+        Localizer.GetString(title),
         [.. gains.Select(FindOf).Select(find => find.Amount == "×1" ? find with { Amount = "" } : find)],
         [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()])
     {

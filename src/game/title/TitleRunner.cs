@@ -103,7 +103,9 @@ public sealed class TitleRunner
         var way = CacheManager.GetOnce<WayBack>(CacheKey.WayBack);
         if (way?.Email == GameStatus.GetEmail)
         {
-            Frames.Current.Forget(() => Welcome(way.IsForWallet));
+            CacheManager.Set(CacheKey.AccountGift, true);
+            if (way.IsForWallet)
+                Frames.Current.Forget(ShowWallet);
             if (way.Scene == NextScene.MintContents)
                 return NextScene.MintContents;
         }
@@ -114,19 +116,14 @@ public sealed class TitleRunner
     }
 
     /// <summary>As soon as he can see where he is.</summary>
-    static async Task Welcome(bool isForWallet)
+    static async Task ShowWallet()
     {
         await SceneLoader.WaitForScene("Title");
         await Frames.Current.WaitUntil(() => ScreenManager.IsLoaded() && !SceneLoader.IsLoading);
-        var (screen, done) = (GameContext.Current.Get<Screen>(), LocalLocalizer.Localize("TITLE_Register_READY"));
-        if (isForWallet)
-        {
-            await InGamePlayerRunner.ShowWallet();
-            await Frames.Current.WaitUntil(ScreenManager.IsLoaded);
-            await screen.ShowToast(done, "shield"); // the wallet covers where the fight has its words
-        }
-        else
-            screen.Tell(done, "shield");
+        await InGamePlayerRunner.ShowWallet();
+        await Frames.Current.WaitUntil(ScreenManager.IsLoaded);
+        // The wallet covers where the fight has its words.
+        await GameContext.Current.Get<Screen>().ShowToast(LocalLocalizer.Localize("TITLE_Register_READY"), "shield");
     }
 
     static Command OnInit(World world, InitMessage message) => Dispatch.Just(_ =>

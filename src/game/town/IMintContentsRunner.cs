@@ -17,5 +17,5 @@ public enum MintContentsOrder
 {
     Popup, Shop, Candidate, Ashe, Monument, BCGPoint, Farewell, Inventory, AdventurerList, AdventurerDetail,
     AdventurerTraining, AdventurerRecovery, Event, EventRanking, Tutorial, ShopMarketInfo, ShopNotification,
-    StallNews, MonumentsNotification, SkillDetails, SubTutorial, SubTutorialPopup,
+    StallNews, MonumentsNotification, SkillDetails, SubTutorial, SubTutorialPopup, AccountGift,
 }

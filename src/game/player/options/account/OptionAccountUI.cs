@@ -27,6 +27,10 @@ public sealed class OptionAccountUI : Column
                             isGuest ? "INGAME_OptionAccountUI_GUEST" : "INGAME_OptionAccountUI_ADDRESS"),
                         TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
                     new Label(address, TextStyle.Strong) { Least = 32, IsVisible = !isGuest },
+                    new Label(Localizer.GetString("INGAME_OptionAccountUI_FORGOTTEN"), TextStyle.Small)
+                    {
+                        Colour = Skin.Text2, Lines = 4, IsVisible = !isGuest,
+                    },
                 ],
             },
             logout, deleteAccount,

@@ -16,7 +16,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty),
         // The button must not promise for long what it would have brought before.
         Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((_, _) => Dispatch.Just<TryMessage>()),
-        Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>((_, _) => Dispatch.Just<TryMessage>()),
+        Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>(OnRaised),
         Updater.CaseOf<TryMessage>(OnTry),
         Updater.CaseOf<TriedMessage>(OnTried));
 
@@ -24,6 +24,13 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         world.CreateEntity(new State(InProgress: false, IsTrying: false, Gain: 1, Known: "", Last: default));
         return Command.None;
+    }
+
+    /// <summary>Hundreds of levels may have come, and what was found out before them holds no more.</summary>
+    static Command OnRaised(World world, InGamePartyRunner.RaiseEverybodyMessage _)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.Gain = 1);
+        return Dispatch.Just<TryMessage>();
     }
 
     static Command OnTry(World world, TryMessage _)

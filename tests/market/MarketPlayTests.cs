@@ -54,7 +54,7 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Type(stage, "UnitPrice", "1,234.567x");
         Type(stage, "Quantity", "99");
-        string[] bill = ["1,234.56 ×12", "740.7360", "14,073.9840"];
+        string[] bill = ["1,234.56 ×12", "740.7360", "14,073.984"];
         Assert.Equal(bill, stage.Screen.Texts().Intersect(bill));
         Type(stage, "Quantity", "5");
         line.Answer("market_products", 400);

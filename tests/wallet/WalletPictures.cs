@@ -48,7 +48,8 @@ static class WalletPictures
 
     [Picture("wallet-words")]
     static Node Words() => Popup(
-        "WALLET_PopupMessage_NEWWALLET", new NewWalletUI().With(view => view.Show(Phrase.Split(' '), "soup-lamp-boot-frog-4821")));
+        "WALLET_PopupMessage_NEWWALLET",
+        new NewWalletUI().With(view => view.Show(Phrase.Split(' '), "soup-lamp-boot-frog-4821")));
 
     [Picture("wallet-words-check")]
     static Node Check() => Popup(

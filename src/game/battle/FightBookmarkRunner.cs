@@ -17,8 +17,9 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
         Saves<InGameRunner.SceneChangeMessage>(),
-        Saves<OptionUIRunner.OnAccountMigrationMessage>(), // the gate lies between here and his way back
-                                                           // Once a minute, for whoever pulls the plug, or closes the game while nothing may be reported.
+        // He passes the gate with his new account, and goes on here.
+        Saves<OptionUIRunner.OnAccountMigrationMessage>(),
+        // Once a minute, for whoever pulls the plug, or closes the game while nothing may be reported.
         Saves<IdleRewardRunner.RequestUpdateUserDungeonApiMsg>());
 
     static Updater Saves<M>() where M : struct, IMessage => Updater.CaseOf<M>((world, _) =>

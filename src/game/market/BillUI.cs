@@ -40,13 +40,13 @@ public sealed class BillUI : Column
             Children = [name, each, token, total];
         }
 
-        /// <param name="isBrief">Without the two last decimals, where they say nothing.</param>
+        /// <param name="isBrief">Without noughts that say nothing, but never with fewer than two decimals.</param>
         public void Show(string currency, LargeNumber one, int quantity, bool isFee, bool isBrief = false)
         {
             token.Image = currency;
             each.Text = quantity > 1 ? $"{ShopLooks.TextOf(one, isFee)} ×{quantity}" : "";
             var sum = ShopLooks.TextOf(one * quantity, isFee);
-            total.Text = isBrief && sum.EndsWith("00", StringComparison.Ordinal) ? sum[..^2] : sum;
+            total.Text = isBrief && sum.Contains('.') ? sum[..^2] + sum[^2..].TrimEnd('0') : sum;
         }
     }
 }

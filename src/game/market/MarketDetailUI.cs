@@ -42,6 +42,7 @@ public sealed class MarketDetailUI : Column
     readonly Icon currency = new("", 60);
     readonly Label price = new("", TextStyle.Strong);
     readonly Label priceOf = new("", TextStyle.Body) { Grow = 1 };
+    readonly TokenLink token = new() { Self = Align.Center };
     readonly Row ownPrice;
     readonly Button withdraw = new(Localizer.GetString("MARKET_WITHDRAW"), Skin.Cream, size: ButtonSize.Large);
 
@@ -73,7 +74,7 @@ public sealed class MarketDetailUI : Column
                     new Column { Gap = 2, Align = Align.End, Children = [time, stock] }, like,
                 ],
             },
-            goods, advice, earn, Order, ownPrice, withdraw,
+            goods, advice, earn, token, Order, ownPrice, withdraw,
         ];
     }
 
@@ -90,6 +91,7 @@ public sealed class MarketDetailUI : Column
         (advice.Text, advice.IsVisible, earn.IsVisible) = (look.Advice, look.Advice.Length > 0, look.CanEarn);
         (Order.IsVisible, ownPrice.IsVisible, withdraw.IsVisible) = (!look.IsOwn, look.IsOwn, look.IsOwn);
         (currency.Image, price.Text) = (look.Currency, ShopLooks.TextOf(look.Price));
+        token.Show(look.Currency);
         Order.Show(look.Currency, look.Price, look.Price, look.Count, look.Most);
         priceOf.Text = Localizer.GetString(look.Stock.Length > 0 ? "MARKET_SELL_PRICE" : "MARKET_SELL_TOTAL");
         if (look.Person.Length > 0)

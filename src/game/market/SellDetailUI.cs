@@ -20,7 +20,8 @@ public sealed class SellDetailUI : Column
 
     readonly Overlay head = new() { Shrink = 1 };
     readonly Label priceOf = new("", TextStyle.Body.Bold) { Width = 330, Least = 34 };
-    readonly Label others = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End };
+    readonly TokenLink token = new();
+    readonly Label others = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End, Grow = 1, Least = 28 };
     readonly TextField price;
     readonly Icon currency = new("", 72);
     readonly TextField quantity = new("1")
@@ -71,7 +72,7 @@ public sealed class SellDetailUI : Column
                     {
                         Gap = 24, Children = [priceOf, new Row { Gap = 16, Width = 640, Children = [currency, price] }],
                     },
-                    others,
+                    new Row { Gap = 20, Children = [token, others] },
                 ],
             },
             count,
@@ -94,6 +95,7 @@ public sealed class SellDetailUI : Column
     {
         look = wanted;
         (currency.Image, count.IsVisible) = (look.Currency, look.Most > 1);
+        token.Show(look.Currency);
         priceOf.Text = Localizer.GetString(look.Most > 1 ? "MARKET_SELL_PRICE" : "MARKET_SELL_TOTAL");
         if (look.Person.Length > 0)
             sell.Text = Localizer.GetStringFormat("MARKET_SELL_PERSON", look.Person);

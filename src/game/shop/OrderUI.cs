@@ -29,7 +29,9 @@ public sealed class OrderUI : Row
         each.Text = $"× {ShopLooks.TextOf(one)}";
         (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{chosen}", chosen > 1, chosen < most);
         counter.IsVisible = most > 1;
-        buy.ShowPrice(currency, ShopLooks.TextOf(one * chosen), was > one ? ShopLooks.TextOf(was * chosen) : "");
+        buy.ShowPrice(
+            currency, ShopLooks.NamedPrice(currency, ShopLooks.TextOf(one * chosen)),
+            was > one ? ShopLooks.TextOf(was * chosen) : "");
         // The colour of the purse, as on the cards.
         buy.Ground = Skin.Slab(currency == "token_ut" ? Skin.Violet : Skin.Petrol, 40);
         (buy.Text, buy.IsEnabled) = (

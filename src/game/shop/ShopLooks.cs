@@ -1,3 +1,4 @@
+using OSTREL.SpendingWallet;
 using static OSTREL.Database.GivenResourceData;
 using static OSTREL.InGame.ShopTabInfoRunner;
 
@@ -32,6 +33,10 @@ public static class ShopLooks
             text = text.Insert(place, ",");
         return text;
     }
+
+    /// <summary>Few know the coin of the caravans, so its name follows the price.</summary>
+    public static string NamedPrice(string currency, string price) =>
+        currency == IconOf(AssetType.MATIC) ? $"{price} {WalletTexts.AssetTypeToString(AssetType.MATIC)}" : price;
 
     /// <summary>The server writes names in both languages at once.</summary>
     public static string TextOf(string text) => !LocalizeJson.TryConvert(text, out var both) ? text

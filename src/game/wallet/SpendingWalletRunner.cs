@@ -113,8 +113,8 @@ public sealed partial class SpendingWalletRunner
     }
 
     /// <summary>
-    /// A wallet whose registration was cut off is taken up again. Whoever has none is told once what it is, and from then
-    /// on sees the safe at once.
+    /// A wallet whose registration was cut off is taken up again. Whoever has none is told once what it is, and from
+    /// then on sees the safe at once.
     /// </summary>
     static Command OnCheckWalletAddress(World world, CheckWalletAddressMessage _)
     {

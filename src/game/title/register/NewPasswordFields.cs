@@ -1,8 +1,8 @@
 namespace OSTREL.Title;
 
 /// <summary>
-/// An address, the code that comes to it, and a new password. The code brings one along, and whoever wants his own types
-/// it twice. The Enter key leads from one to the next.
+/// An address, the code that comes to it, and a new password. The code brings one along, and whoever wants his own
+/// types it twice. The Enter key leads from one to the next.
 /// </summary>
 sealed class NewPasswordFields : Column
 {
@@ -48,7 +48,10 @@ sealed class NewPasswordFields : Column
             Children = [Fields.Named("TITLE_Field_NEWPASSWORD", password, own, passwordCheck), note, again],
         };
         Gap = 28;
-        Children = [Fields.Named("TITLE_Field_EMAIL", email, sendCode), Fields.Named("TITLE_Field_CODE", code), passwords];
+        Children =
+        [
+            Fields.Named("TITLE_Field_EMAIL", email, sendCode), Fields.Named("TITLE_Field_CODE", code), passwords,
+        ];
 
         void GoOn(TextField next)
         {

@@ -41,7 +41,8 @@ public sealed class AccountGiftRunner(Screen screen) : IInGameRunner, IMintConte
         var presents = ((await ApiList.GetPresentBoxes(cancel)).Response as GetPresentBoxesResponse)
             ?.UserPresentBoxesDatas ?? [];
         var gift = presents.Where(present => !present.Received && present.Rewards.Any(
-            reward => reward.GetRewardType() == RewardType.ItemBox && reward.ID == box)).MaxBy(present => present.StartAt);
+                reward => reward.GetRewardType() == RewardType.ItemBox && reward.ID == box))
+            .MaxBy(present => present.StartAt);
         return gift is null
             ? []
             : ((await ApiList.OpenPresentBox(gift.Id, cancel, Command.None)).Response as OpenPresentBoxResponse)

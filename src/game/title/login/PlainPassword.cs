@@ -12,7 +12,8 @@ static class PlainPassword
     public static string Make(int words)
     {
         var known = LocalLocalizer.Localize("TITLE_Password_WORDS").Split(' ');
+        RandomNumberGenerator.Shuffle<string>(known);
         var number = RandomNumberGenerator.GetInt32(10_000).ToString("D4", CultureInfo.InvariantCulture);
-        return string.Join('-', [.. RandomNumberGenerator.GetItems<string>(known, words), number]);
+        return string.Join('-', [.. known[..words], number]);
     }
 }

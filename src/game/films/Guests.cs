@@ -70,7 +70,8 @@ public static class Guests
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
                 Localizer.GetString(way is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
-                way is null ? null : new(way.Icon, way.Words, way.Worth),
+                way is null ? null : new(
+                    way.Icon, way.Words, way.Worth, IsSwap: party!.LevelOf(way.Place) > 0),
                 way is null ? party?.RemarkOn(great) ?? "" : "")
             {
                 BeginsAtEnd = great.Id == known,

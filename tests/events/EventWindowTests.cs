@@ -181,6 +181,23 @@ public sealed class EventWindowTests
             stage.Run.Screen.Windows is [var window] && window.TitleText == Localizer.GetString(place));
     }
 
+    [Fact]
+    public void What_waits_to_be_taken_stands_first_and_nothing_that_cannot_be_done_yet()
+    {
+        using var stage = Arrive();
+        stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+            CompletionEnum.TogglePurchaseButtonForGm));
+        stage.Run.Play(1);
+        Open(stage, "EVENT_002_NAME");
+        string[] rows =
+        [
+            .. stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
+                .Select(row => row.All().OfType<Label>().First().Text),
+        ];
+        Assert.Equal("Raise yourself ten levels at a press", rows[0]);
+        Assert.DoesNotContain("Save a formation", rows); // its button comes with a larger party
+    }
+
     /// <summary>Somebody who has learned all, and read nothing.</summary>
     static TownStage Arrive(int dungeon = 1)
     {

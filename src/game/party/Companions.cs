@@ -108,18 +108,21 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     }
 
     /// <summary>The party that the next one finds.</summary>
-    public Companions With(UserAdventurerData newcomer, int place) => place > Party.Length && Party.Length > 0
-        ? WithLamp(newcomer, place)
-        : this with
+    public Companions With(UserAdventurerData newcomer, int place)
     {
-        Party =
-        [
-            .. Party.Select(slot => slot.SlotId != place ? slot : slot with
-            {
-                UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
-            }),
-        ],
-    };
+        if (place > Party.Length && Party.Length > 0)
+            return WithLamp(newcomer, place);
+        return this with
+        {
+            Party =
+            [
+                .. Party.Select(slot => slot.SlotId != place ? slot : slot with
+                {
+                    UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
+                }),
+            ],
+        };
+    }
 
     /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
     public Command Take(World world, uint newcomer, int place)

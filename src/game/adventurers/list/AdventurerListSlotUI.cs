@@ -57,7 +57,10 @@ public sealed class AdventurerListSlotUI : Column
             Right = 0, Top = 0, Height = 52, Padding = (19, 0), Children = [party],
         };
         // A long word grows over the portrait, not over the signs beside it.
-        var corner = new Overlay { Left = 0, Top = 2, Width = 262, Height = 52, IsInert = true, Children = [partyChip] };
+        var corner = new Overlay
+        {
+            Left = 0, Top = 2, Width = 262, Height = 52, IsInert = true, Children = [partyChip],
+        };
         statusBand = new()
         {
             Left = 24, Top = 184, Width = 220, Height = 60, Gap = 8, Justify = Justify.Center,

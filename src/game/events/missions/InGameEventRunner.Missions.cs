@@ -36,7 +36,8 @@ public sealed partial class InGameEventRunner
             world.Entities.InspectFirst<UserEventState>((ref known) => known.Groups = groups);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
-            new EventMissionState(happening, IsRequesting: false, Received: null, OrderOf(happening, Of(world), world.AsReadOnly())));
+            new EventMissionState(
+                happening, IsRequesting: false, Received: null, OrderOf(happening, Of(world), world.AsReadOnly())));
         return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
     }
 
@@ -203,7 +204,9 @@ public sealed partial class InGameEventRunner
     /// </summary>
     void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(
         Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
-        rows.All(row => row.Group == 0) ? [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))] :
+        rows.All(row => row.Group == 0)
+            ? [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))]
+            :
         [
             .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
                 same.Key.Icon, EventDataHelper.CountOf(same.Key.Reward, (uint)same.Sum(row => row.Num)),

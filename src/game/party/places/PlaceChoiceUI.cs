@@ -53,7 +53,8 @@ public sealed class PlaceChoiceUI : Column
     Row Card(Companions.Room room, bool isBest, string besides)
     {
         var swap = new Button(
-            Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBest ? null : room.Gain < 1 || room.Belongs ? Skin.Cream : Skin.Azure)
+            Localizer.GetString("ADVENTURER_SHEET_SWAP"),
+            isBest ? null : room.Gain < 1 || room.Belongs ? Skin.Cream : Skin.Azure)
         {
             Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
         };

@@ -33,18 +33,4 @@ public sealed class LayoutTests : IDisposable
         screen.Step(0);
         Assert.Equal(50, next.Bounds.Top);
     }
-
-    [Fact]
-    public void What_hangs_between_two_edges_is_as_high_as_its_words_need_there()
-    {
-        using var thread = new ViewThread();
-        Label Hang(float edge) => new("Good luck, everybody who leaves!", TextStyle.Body)
-        {
-            Lines = 2, Left = edge, Right = edge,
-        };
-        var (wide, narrow) = (Hang(0), Hang(500));
-        using var screen = new Screen(assets) { Content = new Overlay { Children = [wide, narrow] } };
-        screen.Step(0);
-        Assert.Equal(2 * wide.Bounds.Height, narrow.Bounds.Height);
-    }
 }

@@ -18,7 +18,7 @@ public sealed class PrestigeReturningUI : Overlay
     readonly Walkers walkers = new() { Left = 0, Right = 0, Top = 0, Bottom = 0 };
     readonly Label words = new("", TextStyle.Title)
     {
-        IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Right = 120, Top = 330,
+        IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Width = 1200, Top = 330,
     };
     readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Brass);
     readonly LoadingMark waiting = new() { Left = 650, Top = 1640, IsVisible = false };

@@ -16,7 +16,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty),
         // The button must not promise for long what it would have brought before.
         Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((_, _) => Dispatch.Just<TryMessage>()),
-        Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>(OnRaised),
+        Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>((world, _) => Reconsider(world)),
+        Updater.CaseOf<InGamePartyRunner.CallEverybodyMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<TryMessage>(OnTry),
         Updater.CaseOf<TriedMessage>(OnTried));
 
@@ -26,8 +27,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>Hundreds of levels may have come, and what was found out before them holds no more.</summary>
-    static Command OnRaised(World world, InGamePartyRunner.RaiseEverybodyMessage _)
+    /// <summary>The party is another one than before, and what was found out holds no more.</summary>
+    static Command Reconsider(World world)
     {
         world.Entities.InspectFirst<State>((ref state) => state.Gain = 1);
         return Dispatch.Just<TryMessage>();

@@ -180,8 +180,9 @@ public sealed partial class InGameEnemyRunner
             one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration));
         if (needsHelp)
             texts.Add(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
-        // Before anything else, for it is soon too late.
-        else if (!Preferences.HasKey(InGameContents.HAS_WOKEN_KEY))
+        // Before anything else, for it is soon too late. Whoever is up again at once needs nobody.
+        else if (!Preferences.HasKey(InGameContents.HAS_WOKEN_KEY) && struck.Exists(
+            one => MasterData.AdventurerStatuses.GetData(one.Status).Duration > SecondsOfWarning))
             texts.Insert(0, Localizer.GetString("INGAME_AdventurerSpeechBalloon_WAKE"));
         return Command.Batch(
             Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(

@@ -15,8 +15,8 @@ public sealed partial class InGameFooterRunner
     /// <param name="IsUnasked">The player has not called for it. Whoever is buying something goes before.</param>
     public readonly record struct StepAsideMessage(bool IsUnasked = false) : IMessage;
 
-    /// <param name="LastPress">The player's last press before the panel gave way.</param>
-    readonly record struct StepBackMessage(double LastPress) : IMessage;
+    /// <param name="LastTouch">When the player's hand last did anything before the panel gave way.</param>
+    readonly record struct StepBackMessage(double LastTouch) : IMessage;
 
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>

@@ -181,13 +181,13 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         if (message.IsUnasked && screen.Time - screen.LastPress < SecondsOfShopping)
             return Command.None;
         world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
-        var lastPress = screen.LastPress;
-        return message.IsUnasked ? Command.None : Dispatch.Delay(entrance, _ => new StepBackMessage(lastPress));
+        var lastTouch = screen.LastTouch;
+        return message.IsUnasked ? Command.None : Dispatch.Delay(entrance, _ => new StepBackMessage(lastTouch));
     }
 
     Command OnStepBack(World world, StepBackMessage message)
     {
-        if (screen.LastPress == message.LastPress)
+        if (screen.LastTouch == message.LastTouch)
             world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = state.LastHalfSize);
         return Command.None;
     }

@@ -78,6 +78,14 @@ public sealed partial class InGameBattleRunner
         return Command.None;
     }
 
+    /// <summary>Who lies on the floor for a boss's blow gets up to see him fall.</summary>
+    public static void LetEverybodyUp(World world) =>
+        world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref _, ref status) =>
+        {
+            if (IsBrief(status))
+                status = status with { EndAt = GameTimer.Now };
+        });
+
     static bool IsBrief(StatusEffect.State status) =>
         status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
 

@@ -167,6 +167,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     Command OnDead(World world, DeadMessage _)
     {
         var (death, shown) = (DeathOf(world), ShowNext());
+        if (death.IsBoss)
+            InGameBattleRunner.LetEverybodyUp(world);
         return Dispatch.FromTask(async (_, _) =>
         {
             await Showing.OrWithout(() => view.Die(death));

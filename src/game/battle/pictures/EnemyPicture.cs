@@ -11,6 +11,9 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>So long a great boss stays outside. Whoever reads for longer may miss him.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
+    /// <summary>Whoever has beaten a great boss may enjoy it before the next room.</summary>
+    static readonly TimeSpan Joy = TimeSpan.FromSeconds(1.2);
+
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
 
@@ -114,7 +117,7 @@ public sealed class EnemyPicture : IEnemyView
             if (death.IsBoss)
                 Celebrate(isTriumph, death.IsGreat);
         }
-        await Frames.Current.Delay(EnemyDeath.Duration);
+        await Frames.Current.Delay(isTriumph ? EnemyDeath.Duration + Joy : EnemyDeath.Duration);
         fight.Battle.Monster = null;
         // Behind a boss the party goes on.
         fight.After(death.IsBoss ? 0 : MemorySeconds, () => ShowInfo(Monster is not null));

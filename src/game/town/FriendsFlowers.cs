@@ -1,6 +1,6 @@
 namespace OSTREL.Town;
 
-/// <summary>Everybody who leaves the guild has a flower in the garden, until the pot is needed for somebody else.</summary>
+/// <summary>Everybody who leaves has a flower in the garden, until the pot is needed for somebody else.</summary>
 public static class FriendsFlowers
 {
     /// <summary>Each has a letter in the room, and a flower of its own.</summary>

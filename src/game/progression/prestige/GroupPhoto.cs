@@ -62,7 +62,7 @@ sealed class GroupPhoto : Overlay
                 .Call(0.5f + 0.08f * place, () => person.Hop(40)));
     }
 
-    /// <summary>How many stand in each, from the front. Of three rows each looks through the gaps of the next.</summary>
+    /// <summary>How many stand in each, from the front. Of three, each looks through the gaps of the next.</summary>
     static int[] RowsOf(int people)
     {
         if (people <= MostInTwoRows)

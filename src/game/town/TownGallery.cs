@@ -92,7 +92,8 @@ public sealed class TownGallery
             : TownPlaces.LookOf(
                 wish.Place, [.. wish.Guests.Select(guest => (GetLook(guest.Model), guest.IsOut))]);
         var painted = Venue.PaintLater(
-            look with { Pattern = pattern }, (int)MathF.Round(wish.Format.Width * Scale), (int)MathF.Round(wish.Format.Height * Scale), isAhead);
+            look with { Pattern = pattern }, (int)MathF.Round(wish.Format.Width * Scale),
+            (int)MathF.Round(wish.Format.Height * Scale), isAhead);
         venues[key] = (guests, painted);
         return painted;
     }

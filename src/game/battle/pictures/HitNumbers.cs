@@ -55,7 +55,8 @@ sealed class HitNumbers : Overlay
         var isRoomy = whole > 0 && room.Head - room.Ceiling > HighestOwn;
         var number = streak.Number = hit.IsMirrorBlade
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
-            : DamageNumber.Own(sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit, streak.Blows);
+            : DamageNumber.Own(
+                sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit, streak.Blows);
         Add(number); // only then it can be measured
         number.FitInto(MostRight - room.Left);
         Place(number, hit.IsMirrorBlade, room);

@@ -36,6 +36,14 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void What_has_no_lid_is_there_with_its_sheet()
+    {
+        _ = screen.Open(new RewardWindow("Thanks", "treasure", "treasure", [new Prize("gold", "×1", "Gold")], "Collect"));
+        screen.Step(0.05f);
+        Assert.True(screen.Shows("Gold"));
+    }
+
+    [Fact]
     public void A_swipe_moves_what_lies_in_its_direction()
     {
         var pages = new Carousel([new Button("One"), new Button("Two"), new Button("Three")], 1200, 400);

@@ -49,11 +49,12 @@ public sealed class RewardWindow : Window
 
     protected override void OnEnter()
     {
+        var hasLid = openBox != box.Image;
+        // Where nothing has to open first, an empty sheet would only look broken.
         foreach (var prize in prizes.Children)
-            prize.Opacity = 0;
+            prize.Opacity = hasLid ? 0 : 1;
         (bunting.Opacity, Collect.Opacity) = (0, 0);
         OnlyAnswer = cover;
-        var hasLid = openBox != box.Image;
         var opened = hasLid ? 0.8f : 0.25f;
         var show = new Timeline();
         if (hasLid && !Screen!.IsCalm)
@@ -67,7 +68,7 @@ public sealed class RewardWindow : Window
         if (hasLid)
             show.At(opened, 0.08f, Ease.Linear, part => flash.Opacity = part < 1 ? 0.5f * (1 - part) : 0);
         foreach (var (index, prize) in prizes.Children.Index())
-            show.Call(opened + 0.3f + 0.08f * index, () => Appear(prize));
+            show.Call(opened + 0.3f + 0.08f * index, () => _ = hasLid ? Appear(prize) : prize.Hop());
         show.Call(() => Screen?.OnSound("Reward"))
             .Wait(0.1f).Call(() => Appear(bunting)).Call(() => Appear(Collect))
             .Call(() => (cover.IsVisible, OnlyAnswer) = (false, Collect));
@@ -82,12 +83,9 @@ public sealed class RewardWindow : Window
         (box.Top, rays.Top) = (sheetTop - 520, sheetTop - 280 - rays.Height / 2);
     }
 
-    static void Appear(Node node)
+    static Motion Appear(Node node)
     {
         node.Opacity = 1;
-        if (node is Bunting)
-            node.SlideFrom(-60, 0.3f, Ease.OutBack);
-        else
-            node.Pop();
+        return node is Bunting ? node.SlideFrom(-60, 0.3f, Ease.OutBack) : node.Pop();
     }
 }

@@ -93,7 +93,7 @@ public class RuleTests
     [Theory]
     [InlineData("mp_regen", 0.228, "+14 an hour")]
     [InlineData("mp_regen", 0.075, "+4.5 an hour")]
-    [InlineData("mp_regen", 3, "+180 an hour")]
+    [InlineData("mp_regen", 3, "+3 a minute")]
     [InlineData("splash_count", 0.992, "+0.99")]
     [InlineData("all_damage", 1.2512, "×1.25")]
     public void Small_effects_are_told_in_numbers_that_one_can_value(string effect, double value, string expected)

@@ -5,21 +5,22 @@ static class EffectText
 {
     const int Figures = 3, FewFigures = 2;
 
-    /// <summary>So much MP comes back that one can count it.</summary>
-    public const int MinutesInHour = 60;
+    const int MinutesInHour = 60;
 
     /// <summary>How the rules end a value, and the text in which the player reads it.</summary>
     static readonly (string Ending, string Label)[] Units =
     [
-        ("%", "UNIT_PERCENT"), ("s", "UNIT_SECONDS"), ("MP/min", "UNIT_MPPERHOUR"), ("/min", "UNIT_MPPERHOUR"),
-        ("MP", "UNIT_MP"),
+        ("%", "UNIT_PERCENT"), ("s", "UNIT_SECONDS"), ("MP/min", "UNIT_MPPERMINUTE"),
+        ("/min", "UNIT_MPPERMINUTE"), ("MP", "UNIT_MP"),
     ];
 
     public static string Of(
         SkillEffectType effect, LargeNumber value, bool isSkillBoard = false, bool isLegacyItem = false,
         bool isActiveSkill = false)
     {
-        if (effect == SkillEffectType.mp_regen && !isSkillBoard)
+        // Of less than a point a minute nobody can say what it is worth.
+        var isHourly = effect == SkillEffectType.mp_regen && !isSkillBoard && value < 1;
+        if (isHourly)
             value *= MinutesInHour;
         // Of a monster or a point of MP nobody counts the hundredths.
         var isCounted = effect is SkillEffectType.mp_regen or SkillEffectType.splash_count
@@ -34,7 +35,8 @@ static class EffectText
             {
                 var number = text[..^ending.Length];
                 // A factor has no unit, whatever the rules put behind it.
-                return number.StartsWith('×') && ending != "%" ? number : Localizer.GetStringFormat(label, number);
+                return number.StartsWith('×') && ending != "%" ? number
+                    : Localizer.GetStringFormat(isHourly ? "UNIT_MPPERHOUR" : label, number);
             }
         return text;
     }

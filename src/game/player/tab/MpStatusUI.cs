@@ -34,8 +34,7 @@ public sealed class MpStatusUI : Column
         amount.Text = hasSkill ? $"{look.Mp}/{look.MaxMp}" : Localizer.GetString("INGAME_PlayerInfoUI_NOSKILL");
         gauge.Part = hasSkill ? (float)look.Mp / look.MaxMp : 0;
         regen.Text = hasSkill
-            ? Localizer.GetStringFormat(
-                "INGAME_PlayerInfoUI_REGENMP", look.RegenPerMinute * EffectText.MinutesInHour)
+            ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_REGENMP", look.RegenPerMinute)
             : "";
     }
 }

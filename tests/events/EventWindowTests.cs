@@ -1,4 +1,5 @@
 using Dapper;
+using OSTREL.Cache;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using static OSTREL.Database.Master.BeginnerMissionData;
@@ -17,9 +18,9 @@ public sealed class EventWindowTests
     [Fact]
     public void Each_reward_is_one_tap_away()
     {
-        using var stage = new TownStage(write: db => db.Execute(Progress));
+        using var stage = new TownStage(write: db => db.Execute(Progress.Replace("15", "30")));
         Open(stage, "EVENT_003_NAME");
-        Assert.True(stage.Run.Screen.Shows("15 / 30"));
+        Assert.True(stage.Run.Screen.Shows("30 / 60"));
 
         stage.Run.Screen.Tap("Defeat 5 bosses");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);
@@ -182,6 +183,29 @@ public sealed class EventWindowTests
     }
 
     [Fact]
+    public void A_job_chosen_in_town_is_led_to_in_the_dungeon()
+    {
+        var hall = new HallStage().Start();
+        hall.Play(1);
+        hall.Screen.Tap("Events");
+        hall.Screen.Tap("First steps");
+        hall.PlayUntil(() => hall.Screen.Windows.Count > 0);
+        hall.Play(0.5f);
+        var go = hall.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
+            .Single(row => row.All().OfType<Label>().First().Text == "Look at the skill board")
+            .All().Single(node => node.Name == "Go");
+        hall.Act(() => go.OnClick!());
+        hall.PlayUntil(() => hall.Next == "InGame");
+        var job = CacheManager.Get<object>(CacheKey.Job)!;
+
+        using var run = new RunStage(killed: hall);
+        CacheManager.Set(CacheKey.Job, job);
+        run.Start();
+        run.PlayUntil(() => run.Screen.Windows.Any(
+            window => window.TitleText == Localizer.GetString("INGAME_SkillBoardUI_TITLE")));
+    }
+
+    [Fact]
     public void What_waits_to_be_taken_stands_first_and_nothing_that_cannot_be_done_yet()
     {
         using var stage = Arrive();
@@ -196,6 +220,7 @@ public sealed class EventWindowTests
         ];
         Assert.Equal("Raise yourself ten levels at a press", rows[0]);
         Assert.DoesNotContain("Save a formation", rows); // its button comes with a larger party
+        Assert.Contains($"Finish all of these (+{MasterData.BeginnerMissionDatas.GetCount - rows.Length} later)", rows);
     }
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>

@@ -24,11 +24,11 @@ public sealed partial class InGameEventRunner
     {
         internal readonly MissionRow[] RowsOf(UserEventState known)
         {
-            var order = Order;
-            return
+            var (order, all) = (Order, MissionRow.Of(EventData, known));
+            return order.Length == 0 ? all :
             [
-                .. MissionRow.Of(EventData, known).Where(row => order.Length == 0 || order.Contains(row.Claim))
-                    .OrderBy(row => Array.IndexOf(order, row.Claim)),
+                .. all.Where(row => order.Contains(row.Claim)).OrderBy(row => Array.IndexOf(order, row.Claim))
+                    .Select(row => row.IsForAll ? row.WithLater(all.Length - order.Length) : row),
             ];
         }
     }

@@ -17,6 +17,7 @@ public sealed partial class InGameEventRunner(
         Updater.Init(OnStart),
         Updater.CaseOf<InGameRunner.InitMessage>((_, _) => Dispatch.Just<GetReadEventDataMessage>()),
         Updater.CaseOf<MintContentsRunner.InitMessage>((_, _) => Dispatch.Just<GetReadEventDataMessage>()),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => MissionWays.Resume()),
         Updater.CaseOf<GetReadEventDataMessage>((_, _) => Load()),
         Updater.CaseOf<SaveEventProgressMessage>(OnSaveEventProgress),
         Updater.CaseOf<GetUserEventGroupsMessage>((_, message) =>

@@ -116,7 +116,7 @@ public sealed partial class InGameEventRunner
             EventLooks.IsTreasureHunt(happening)
                 ? known.Groups.FirstOrDefault(row => row.EventMissionGroupId == group!.Id)?.Progress ?? 0
                 : null,
-            CanReceiveAll: rows.Any(row => row.IsReceivable), rows.Length);
+            CanReceiveAll: rows.Count(row => row.IsReceivable) > 1, rows.Length);
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()

@@ -12,6 +12,16 @@ sealed record MissionRow(
 {
     public bool IsReceivable => Look.State == EventMissionCellUI.State.Achieved;
 
+    /// <summary>It counts all others.</summary>
+    public bool IsForAll => Group == 0
+        && MasterData.BeginnerMissionDatas.GetData(Claim).GetCompletionEnum == BeginnerMissionData.CompletionEnum.ClearAll;
+
+    /// <summary>It counts more than the player sees, and says how many.</summary>
+    public MissionRow WithLater(int hidden) => hidden == 0 ? this : this with
+    {
+        Look = Look with { Text = Localizer.GetStringFormat("EVENT_LATER", Look.Text, hidden) },
+    };
+
     /// <summary>In the order of the tables.</summary>
     public static MissionRow[] Of(EventData happening, UserEventState known) =>
         EventLooks.KindOf(happening) == EventName.BeginnerMission

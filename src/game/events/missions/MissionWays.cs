@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Town;
 using static OSTREL.Database.Master.BeginnerMissionData;
 using static OSTREL.Database.Master.EventMissionGroupData;
@@ -8,14 +9,17 @@ namespace OSTREL.InGame;
 static class MissionWays
 {
     /// <returns>Nothing for what has no place, or none that can be reached from here.</returns>
-    public static Command? Of(MissionRow mission, ReadOnlyWorld world)
-    {
-        var isInTown = InGameInventoryItemRunner.IsTown(world);
-        return mission.Group == 0
-            ? Of(MasterData.BeginnerMissionDatas.GetData(mission.Claim).GetCompletionEnum, isInTown)
-            : isInTown ? null
-            : Of(MasterData.EventMissionGroupDatas.GetData(mission.Group), Run.DungeonOf(world));
-    }
+    public static Command? Of(MissionRow mission, ReadOnlyWorld world) => mission.Group == 0
+        ? Of(MasterData.BeginnerMissionDatas.GetData(mission.Claim).GetCompletionEnum,
+            InGameInventoryItemRunner.IsTown(world))
+        : Of(MasterData.EventMissionGroupDatas.GetData(mission.Group), Run.DungeonOf(world));
+
+    /// <summary>The player has come down for a job that he has chosen in town.</summary>
+    public static Command Resume() => CacheManager.GetOnce<object>(CacheKey.Job) is CompletionEnum job
+        ? Of(job, isInTown: false) ?? Command.None
+        : Command.None;
+
+    static Command GoDown { get; } = Dispatch.Just(_ => new MintContentsRunner.ReturnToDungeonMessage());
 
     static Command? Of(CompletionEnum job, bool isInTown) => job switch
     {
@@ -23,7 +27,11 @@ static class MissionWays
             InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate)),
         CompletionEnum.TransitionToShop =>
             InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Shop)),
-        _ when isInTown => null,
+        _ when isInTown => Of(job, isInTown: false) is null ? null : Dispatch.Just(_ =>
+        {
+            CacheManager.Set(CacheKey.Job, job);
+            return new MintContentsRunner.ReturnToDungeonMessage();
+        }),
         CompletionEnum.OpenPresentBox => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         CompletionEnum.OpenItemBox => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
         CompletionEnum.TransitionToInformation => Dispatch.Just<InformationRunner.ActiveListMessage>(),
@@ -36,14 +44,15 @@ static class MissionWays
         _ => null,
     };
 
-    /// <summary>What is done in the fight needs only that nothing covers it.</summary>
+    /// <summary>What is done in the fight needs only that one is there, and that nothing covers it.</summary>
+    /// <param name="here">0 in town.</param>
     static Command? Of(EventMissionGroupData group, uint here) => group.GetMissionTypeEnum switch
     {
         _ when group.DungeonId is { } other && other != here =>
             Dispatch.Just(_ => new InGameDungeonSwitchRunner.OnSwitchClickedMessage((uint)other)),
-        MissionTypeEnum.Treasure => Command.None,
-        MissionTypeEnum.Prestige => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
-        MissionTypeEnum.Floor or MissionTypeEnum.BossDefeat or MissionTypeEnum.DeepestRoom => Command.None,
+        MissionTypeEnum.Prestige when here != 0 => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
+        MissionTypeEnum.Treasure or MissionTypeEnum.Prestige or MissionTypeEnum.Floor or MissionTypeEnum.BossDefeat
+            or MissionTypeEnum.DeepestRoom => here == 0 ? GoDown : Command.None,
         _ => null,
     };
 

@@ -6,6 +6,21 @@ public sealed class LayoutTests : IDisposable
 
     public void Dispose() => assets.Dispose();
 
+    [Theory]
+    [InlineData("1.50", true)]
+    [InlineData("1.83K", false)]
+    public void Only_cents_are_small_on_a_price_tag(string amount, bool isSmaller)
+    {
+        float WidthOf(bool isPrice)
+        {
+            using var block = TextBlock.Set(
+                assets.Fonts, amount, TextStyle.Strong, 900, new(IsPrice: isPrice));
+            return block.Size.Width;
+        }
+
+        Assert.Equal(isSmaller, WidthOf(isPrice: true) < WidthOf(isPrice: false));
+    }
+
     /// <summary>A length that is no number would spread to everything around it.</summary>
     [Fact]
     public void A_word_that_is_not_there_yet_takes_no_part_in_a_crowded_row()

@@ -5,7 +5,7 @@ namespace Engine;
 /// <param name="Least">Down to this size the text shrinks before it breaks or gets cut.</param>
 /// <param name="IsEven">All lines get about the same length, which looks best in the middle of a window.</param>
 /// <param name="ShrinksFirst">It shrinks to stay in one line before it takes the others.</param>
-/// <param name="IsPrice">What stands behind the point is small, as on a price tag.</param>
+/// <param name="IsPrice">What stands behind the point is small, as the cents on a price tag.</param>
 public readonly record struct TextRules(
     int Lines = 1, float Least = 0, bool IsMarkup = false, bool ShrinksFirst = false, bool IsEven = false,
     bool IsPrice = false);

@@ -24,7 +24,9 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
             var (from, to) = Exponent.In(text.AsSpan(i, end - i));
             var exponent = text[(i + from)..(i + to)];
-            var cents = isPrice && exponent.Length == 0 ? text.IndexOf('.', i, from) : -1;
+            // Of 1.83K the 83 is no small change.
+            var hasCents = isPrice && exponent.Length == 0 && char.IsAsciiDigit(text[end - 1]);
+            var cents = hasCents ? text.IndexOf('.', i, from) : -1;
             var part = text[i..(cents < 0 ? i + from : cents)];
             var width = part == "\n" ? 0 : font.MeasureText(part);
             words.Add(new(part, font, width, null, look));

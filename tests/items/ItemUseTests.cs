@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
 
@@ -17,6 +18,19 @@ public sealed class ItemUseTests
         stage.Tap(item == 505 ? stage.Person.Name : "Use");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString(window)));
         Assert.Single(stage.Run.Screen.Windows);
+    }
+
+    [Fact]
+    public void A_clover_chest_names_the_luckiest_who_waits()
+    {
+        using var stage = new CareStage(people: 9);
+        stage.Run.Send(new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(
+            new(ItemBoxMode.Normal, MasterData.ItemBoxData.GetData(5), 1, Value: 1)));
+        stage.Run.Play(0.5f);
+        var luckiest = PlayerData.UserAdventurer.GetAll().Where(person => person.Id != CareStage.Fighter)
+            .MaxBy(person => person.Adventurer!.Luck)!;
+        Assert.Contains(stage.Run.Screen.Texts(), text =>
+            text.EndsWith($"{luckiest.Name} would bring luck {luckiest.Adventurer!.Luck}."));
     }
 
     [Fact]

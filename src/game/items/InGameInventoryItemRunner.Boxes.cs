@@ -64,14 +64,31 @@ public sealed partial class InGameInventoryItemRunner
     static bool IsHarmless(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly;
 
     /// <summary>Some boxes are better for a lucky party.</summary>
-    static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : PlayerData.UserDungeonPartySlots
-        .Where(slot => slot.Enable).Sum(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer?.Luck ?? 0);
+    static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : Party.Sum(LuckOf);
+
+    static int LuckOf(UserAdventurerData person) => person.Adventurer?.Luck ?? 0;
+
+    static IEnumerable<UserAdventurerData> Party => PlayerData.UserDungeonPartySlots
+        .Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData)
+        .OfType<UserAdventurerData>();
 
     /// <summary>How much luckier the party has to be for better prizes; empty where that changes nothing.</summary>
     static string LuckNoteOf(ItemBoxData kind, ReadOnlyWorld world) =>
         LuckOf(world) is var luck && BoxLottery.LuckForMore(kind, luck) is { } needed
-            ? Localizer.GetStringFormat("BOX_LUCKIER", luck, needed)
+            ? LuckWords(luck, needed)
             : "";
+
+    /// <summary>Whoever waits and would make the party luckier is named, for a job alone brings no luck.</summary>
+    static string LuckWords(int luck, int needed)
+    {
+        UserAdventurerData[] party = [.. Party];
+        var friend = PlayerData.UserAdventurer.GetAll().Where(person => party.All(other => other.Id != person.Id))
+            .MaxBy(LuckOf);
+        return Localizer.GetStringFormat(
+            "BOX_LUCKIER", luck, needed, friend is not null && party.Any(other => LuckOf(other) < LuckOf(friend))
+                ? Localizer.GetStringFormat("BOX_LUCKY_FRIEND", friend.Name, LuckOf(friend))
+                : Localizer.GetString("BOX_LUCKY_RECRUITS"));
+    }
 
     /// <summary>The chances by which the server draws, the rarest prize first.</summary>
     internal static PrizeLook[] PrizesOf(ItemBoxData kind, int luck) =>

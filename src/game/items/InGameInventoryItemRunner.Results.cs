@@ -210,7 +210,7 @@ public sealed partial class InGameInventoryItemRunner
             yield break;
         var finer = PrizesOf(kind, luck).Where(prize => prize.Rarity > find.Rarity).ToArray();
         if (BoxLottery.LuckForMore(kind, luck) is { } needed)
-            yield return Localizer.GetStringFormat("BOX_LUCKIER", luck, needed);
+            yield return LuckWords(luck, needed);
         else if (finer.Length > 0)
             yield return Localizer.GetStringFormat(
                 "BOX_FINER", FormattableString.Invariant($"{finer.Sum(prize => prize.Chance):0}"),

@@ -38,7 +38,8 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void What_has_no_lid_is_there_with_its_sheet()
     {
-        _ = screen.Open(new RewardWindow("Thanks", "treasure", "treasure", [new Prize("gold", "×1", "Gold")], "Collect"));
+        _ = screen.Open(new RewardWindow(
+            "Thanks", "treasure", "treasure", [new Prize("gold", "×1", "Gold")], "Collect"));
         screen.Step(0.05f);
         Assert.True(screen.Shows("Gold"));
     }

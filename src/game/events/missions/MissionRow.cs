@@ -13,8 +13,8 @@ sealed record MissionRow(
     public bool IsReceivable => Look.State == EventMissionCellUI.State.Achieved;
 
     /// <summary>It counts all others.</summary>
-    public bool IsForAll => Group == 0
-        && MasterData.BeginnerMissionDatas.GetData(Claim).GetCompletionEnum == BeginnerMissionData.CompletionEnum.ClearAll;
+    public bool IsForAll => Group == 0 && MasterData.BeginnerMissionDatas.GetData(Claim).GetCompletionEnum
+        == BeginnerMissionData.CompletionEnum.ClearAll;
 
     /// <summary>It counts more than the player sees, and says how many.</summary>
     public MissionRow WithLater(int hidden) => hidden == 0 ? this : this with

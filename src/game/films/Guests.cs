@@ -69,10 +69,10 @@ public static class Guests
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
-                Localizer.GetString(way is null ? "FILM_WELCOME" : "FILM_WAIT"), entrance,
-                way is null ? null : new(
-                    way.Icon, way.Words, way.Worth, IsSwap: party!.LevelOf(way.Place) > 0),
-                way is null ? party?.RemarkOn(great) ?? "" : "")
+                Localizer.GetString(
+                    way is not null ? "FILM_WAIT" : party?.Fights(great) == true ? "FILM_JOINS" : "FILM_WELCOME"),
+                entrance, way is null ? null : new(way.Icon, way.Words, way.Worth),
+                SwapFor(great, party, way), party?.RemarkOn(great, way) ?? "")
             {
                 BeginsAtEnd = great.Id == known,
             };
@@ -85,6 +85,13 @@ public static class Guests
         }
         return default;
     }
+
+    /// <summary>Another way into the party than the one that is offered first.</summary>
+    static ArrivalFilm.Invitation? SwapFor(UserAdventurerData person, Companions? party, Companions.Way? way) =>
+        party?.RoomsFor(person) is not [var best, ..] ? null
+        : way is not null && party.LevelOf(way.Place) > 0
+            ? new("swap", Localizer.GetString("FILM_OTHERSWAP"), Localizer.GetString("FILM_OTHERSWAP_WHO"))
+            : new(best.Change.Best.Icon, Localizer.GetString("FILM_SWAPNOW"), best.Change.Best.Times);
 
     /// <summary>The first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>

@@ -12,12 +12,14 @@ public sealed partial record Companions
     public sealed record Lamp(int Place, LargeNumber Price);
 
     /// <summary>
-    /// Nothing once all six are lit, nor while somebody waits for the next one, who gets it. The first few belong to
-    /// the friends of the first minutes.
+    /// Nothing once all six are lit, nor while somebody waits for the next one, unless a rarer one comes. The first few
+    /// belong to the friends of the first minutes.
     /// </summary>
     public Lamp? LampFor(UserAdventurerData person) =>
         Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        && !person.IsOnMarket && !Fights(person) && NextGuest.Promised is null
+        && !person.IsOnMarket && !Fights(person)
+        && (NextGuest.Promised is not { } waiting
+            || person.Adventurer!.GetRarityIndex > waiting.Adventurer!.GetRarityIndex)
             ? new(Party.Length + 1, PriceOf(Party.Length + 1))
             : null;
 
@@ -28,7 +30,9 @@ public sealed partial record Companions
     Way WayTo(Lamp lamp) => lamp.Price <= Gold
         ? new(lamp.Place, Localizer.GetString("PARTY_LAMP_LIGHT"), "gold", Numbers.Short((double)lamp.Price))
         : new(
-            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "hourglass", Localizer.GetString("PARTY_LAMP_NEXT"));
+            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "hourglass", NextGuest.Promised is { } waiting
+                ? Localizer.GetStringFormat("PARTY_LAMP_BEFORE", waiting.Name)
+                : Localizer.GetString("PARTY_LAMP_NEXT"));
 
     /// <summary>The party as it will be, unless he only waits.</summary>
     Companions WithLamp(UserAdventurerData newcomer, int place) => Gold < PriceOf(place) ? this : this with

@@ -52,21 +52,32 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             ? WayTo(lamp)
             : room is not null
             ? new(
-                room.Place, Localizer.GetStringFormat("FILM_TAKEALONG", room.Former.Name), "damage",
-                $"×{PartyChange.Times(room.Gain)}")
+                room.Place, Localizer.GetStringFormat("FILM_TAKEALONG", room.Former.Name), room.Change.Best.Icon,
+                room.Change.Best.Times)
             : null;
 
     /// <summary>
     /// For whoever comes through the gate, as long as he is worth it. Nobody wants to leave a legend in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { } room && (room.Gain >= WorthASwap || newcomer.Adventurer!.IsLegend()) ? room : null;
+        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= WorthASwap || newcomer.Adventurer!.IsLegend())
+            ? room
+            : null;
 
-    /// <summary>Why nobody makes way for somebody to whom the guild offers nothing.</summary>
-    public string RemarkOn(UserAdventurerData newcomer) => RoomsFor(newcomer) is not { Length: > 0 } rooms ? ""
-        : Array.Find(rooms, room => room.Belongs && room.Gain >= WorthASwap) is { } friend
-            ? Localizer.GetStringFormat("FILM_FIRSTFRIEND", friend.Former.Name)
-            : Localizer.GetString("FILM_NOSWAP");
+    /// <summary>What the player has to know before he chooses: what he gains, or what that costs him.</summary>
+    public string RemarkOn(UserAdventurerData newcomer, Way? way)
+    {
+        var rooms = RoomsFor(newcomer);
+        if (way is not null)
+            return Array.Find(rooms, room => room.Place == way.Place)?.Change.Loss is { Length: > 0 } loss
+                ? Localizer.GetStringFormat("FILM_COSTS", loss)
+                : "";
+        if (Array.Find(rooms, room => room.Belongs && room.Change.Worth >= WorthASwap) is { } friend)
+            return Localizer.GetStringFormat("FILM_FIRSTFRIEND", friend.Former.Name);
+        return rooms is [{ Change.Praise: { Length: > 0 } praise }, ..]
+            ? Localizer.GetStringFormat("FILM_GOODFOR", praise)
+            : "";
+    }
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>
@@ -77,7 +88,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
     /// <returns>Nothing for somebody who fights already, or would make nobody stronger.</returns>
     public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(
-        room => !room.Belongs && room.Gain >= 1 + AutoPartyRunner.Noticeable);
+        room => !room.Belongs && room.Change.Worth >= 1 + AutoPartyRunner.Noticeable);
 
     /// <summary>All that he could take, the best first, and last that of the friend with whom it all began.</summary>
     public Room[] RoomsFor(UserAdventurerData person)
@@ -89,7 +100,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, BestParty.WorthOf(Rules, Dungeon, With(person, slot.SlotId).Party))))
-                .OrderBy(room => room.Belongs).ThenByDescending(room => room.Gain),
+                .OrderBy(room => room.Belongs).ThenByDescending(room => room.Change.Worth),
         ];
     }
 

@@ -37,6 +37,11 @@ public static class TownDoors
             ? needed
             : 0;
 
+    /// <param name="lamps">That it waits for.</param>
+    public static string WhyShut(int lamps) => lamps > OneParty
+        ? Localizer.GetString("TOWN_DOOR_SECOND_WHY")
+        : Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps);
+
     /// <summary>It has opened, and the newcomer has not looked in yet.</summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
         DebutRunner.IsNewcomer(world) && lamps.TryGetValue(contents, out var needed) && needed <= Lit

@@ -12,29 +12,54 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
         Ratio(after.Gold, before.Gold), after.Ut - before.Ut);
 
-    /// <summary>What the damage alone does not tell, in colours. Mostly nothing.</summary>
-    public string Besides => string.Join(" · ", new[]
+    readonly record struct Point(string Words, bool IsGood)
     {
-        // Bosses feel the party's damage anyway.
-        IsFelt(Bosses / Damage) ? Mark("PARTY_CHANGE_BOSSES", $"×{Times(Bosses)}", Bosses >= 1) : "",
-        IsFelt(Taps) ? Mark("PARTY_CHANGE_TAPS", $"×{Times(Taps)}", Taps >= 1) : "",
-        IsFelt(Gold) ? Mark("PARTY_CHANGE_GOLD", $"×{Times(Gold)}", Gold >= 1) : "",
-        Math.Abs(Ut) >= 0.05 ? Mark("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}", Ut > 0) : "",
-    }.Where(words => words.Length > 0));
+        public string Coloured => $"<{(IsGood ? "good" : "bad")}>{Words}</>";
+    }
+
+    /// <summary>More gold from each enemy is as good as enemies that fall sooner.</summary>
+    public double Worth => Damage * Gold;
+
+    /// <summary>The one number for a button.</summary>
+    public (string Icon, string Times) Best => Gold > Damage
+        ? ("gold", $"×{Times(Gold)}")
+        : ("damage", $"×{Times(Damage)}");
+
+    /// <summary>What the damage alone does not tell, in colours. Mostly nothing.</summary>
+    public string Besides => string.Join(" · ", Others.Select(point => point.Coloured));
 
     /// <summary>The damage, and what it alone does not tell.</summary>
-    public string InFull => string.Join(" · ", new[]
-    {
-        Mark("PARTY_CHANGE_PARTY", $"×{Times(Damage)}", Damage >= 1), Besides,
-    }.Where(words => words.Length > 0));
+    public string InFull => string.Join(" · ", Others.Prepend(Party).Select(point => point.Coloured));
+
+    /// <summary>Only what gets better, without colours.</summary>
+    public string Praise => Tell(isGood: true);
+
+    /// <summary>Only what gets worse. Mostly nothing.</summary>
+    public string Loss => Tell(isGood: false);
+
+    string Tell(bool isGood) => string.Join(" · ", (IsFelt(Damage) ? Others.Prepend(Party) : Others)
+        .Where(point => point.IsGood == isGood).Select(point => point.Words));
+
+    Point Party => Tell("PARTY_CHANGE_PARTY", Damage);
+
+    IEnumerable<Point> Others =>
+    [
+        // Bosses feel the party's damage anyway.
+        .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
+        .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
+        .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
+        .. Math.Abs(Ut) >= 0.05
+            ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Ut > 0)]
+            : Array.Empty<Point>(),
+    ];
 
     /// <summary>Two digits, for the choice is often between such.</summary>
     public static string Times(double factor) => factor < 2 ? $"{factor:0.##}" : AdviceWords.Times(factor);
 
     static bool IsFelt(double factor) => Math.Abs(factor - 1) >= AutoPartyRunner.Noticeable;
 
-    static string Mark(string label, string value, bool isGood) =>
-        $"<{(isGood ? "good" : "bad")}>{Localizer.GetStringFormat(label, value)}</>";
+    static Point Tell(string label, double factor) =>
+        new(Localizer.GetStringFormat(label, $"×{Times(factor)}"), factor >= 1);
 
     static double Ratio(LargeNumber now, LargeNumber before) => before > 0 ? (double)(now / before) : 1;
 }

@@ -38,9 +38,13 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         var id = entity.Id;
         if (PlayerData.UserAdventurer.TryGetData(state.UserAdventurerId, out var person)
             && Companions.Of(world) is { } party)
+        {
+            var (rooms, best) = (party.RoomsFor(person), party.BestRoomFor(person));
+            var level = (best ?? rooms.FirstOrDefault())?.Level ?? 0;
             view.Show(
-                person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level: 0).Select(skill => skill.Words),
-                party.RoomsFor(person), party.BestRoomFor(person));
+                person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level).Select(skill => skill.Words),
+                rooms, best);
+        }
         return Dispatch.OnEvent(view.OnChoose, (place, _) => new ChosenMessage(id, place));
     }
 

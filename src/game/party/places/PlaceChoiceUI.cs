@@ -54,7 +54,7 @@ public sealed class PlaceChoiceUI : Column
     {
         var swap = new Button(
             Localizer.GetString("ADVENTURER_SHEET_SWAP"),
-            isBest ? null : room.Gain < 1 || room.Belongs ? Skin.Cream : Skin.Azure)
+            isBest ? null : room.Change.Worth < 1 || room.Belongs ? Skin.Cream : Skin.Azure)
         {
             Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
         };

@@ -327,7 +327,8 @@ public sealed class PartyTabTests
     }
 
     /// <summary>
-    /// Nobody has to make way for him, and the friend who has waited for the lamp comes into the house.
+    /// Nobody has to make way for her, and those who have waited for the lamp live in the house: the friend who always
+    /// comes for it, and somebody common to whom it was promised.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -337,6 +338,12 @@ public sealed class PartyTabTests
         using var stage = new PartyStage(slots: 3);
         stage.StopFight();
         HireOlga(stage);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
+            SELECT 98, 1, 'Winlow', adventurer, 500, 100 FROM user_adventurer WHERE id < 98 LIMIT 1
+            """));
+        NextGuest.Promise(98);
         stage.Gold = isPaidAtOnce ? stage.Cost(4) : stage.Cost(4) / 5;
         stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
             [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
@@ -349,7 +356,7 @@ public sealed class PartyTabTests
             stage.Buy(4);
         }
         stage.Run.PlayUntil(() => stage.View.Slots[3].UserAdventurerId == 99);
-        Assert.Equal(5, PlayerData.UserAdventurer.GetAll().Count());
+        Assert.Equal(6, PlayerData.UserAdventurer.GetAll().Count());
     }
 
     /// <summary>Strong, rare, and not in the party yet.</summary>

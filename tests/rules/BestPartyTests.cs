@@ -93,6 +93,27 @@ public sealed class BestPartyTests
     }
 
     [Fact]
+    public void Whoever_only_brings_gold_is_offered_a_place_for_it()
+    {
+        var friends = MasterData.CommonAdventurer.GetAll().Select(friend => new UserAdventurerData
+        {
+            Id = friend.Id, ProficiencyNum = 1, Adventurer = friend.AdventurerData,
+        }).ToArray();
+        var bishop = friends.First(friend => friend.Adventurer!.Job == "bis");
+        Companions party = new(Run: 1, rules, dungeon,
+        [
+            .. friends.Except([bishop]).Take(6).Select((friend, place) => new UserDungeonPartySlotData
+            {
+                SlotId = place + 1, Enable = true, Level = "15", UserDungeonAdventurer = new()
+                {
+                    UserAdventurerData = friend,
+                },
+            }),
+        ]);
+        Assert.Equal("gold", party.RoomFor(bishop)?.Change.Best.Icon);
+    }
+
+    [Fact]
     public void Whoever_is_out_for_a_moment_keeps_his_place_and_gets_no_better_one() =>
         Assert.All(Guilds().Index(), one =>
         {

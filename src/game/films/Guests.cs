@@ -88,10 +88,12 @@ public static class Guests
 
     /// <summary>Another way into the party than the one that is offered first.</summary>
     static ArrivalFilm.Invitation? SwapFor(UserAdventurerData person, Companions? party, Companions.Way? way) =>
-        party?.RoomsFor(person) is not [var best, ..] ? null
+        party is null || party.RoomsFor(person).Length == 0 ? null
         : way is not null && party.LevelOf(way.Place) > 0
-            ? new("swap", Localizer.GetString("FILM_OTHERSWAP"), Localizer.GetString("FILM_OTHERSWAP_WHO"))
-            : new(best.Change.Best.Icon, Localizer.GetString("FILM_SWAPNOW"), best.Change.Best.Times);
+            ? new("swap", Localizer.GetString("FILM_OTHERSWAP"), Localizer.GetString("FILM_SWAP_WHO"))
+        : party.BestRoomFor(person) is { Change.Best: var best }
+            ? new(best.Icon, Localizer.GetString("FILM_SWAPNOW"), best.Times)
+        : new("swap", Localizer.GetString("FILM_SWAPNOW"), Localizer.GetString("FILM_SWAP_WHO"));
 
     /// <summary>The first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
@@ -115,12 +117,13 @@ public static class Guests
     {
         var born = person.Adventurer!;
         var (rules, dungeon) = (party?.Rules ?? new(), party?.Dungeon.Id ?? MasterData.Dungeon.GetMain().Id);
+        var level = way is null ? party?.LevelFor(person) ?? 0 : party!.LevelOf(way.Place);
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
             Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
                 .Select(label => Localizer.GetString(label))),
             [
-                .. SlotSkills.TellOf(rules, person, dungeon, party?.LevelOf(way?.Place ?? 0) ?? 0).Take(3)
+                .. SlotSkills.TellOf(rules, person, dungeon, level).Take(3)
                     .Select(skill => new ArrivalFilm.Gift(skill.Icon, skill.Words)),
             ])
         {

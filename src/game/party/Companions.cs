@@ -83,8 +83,14 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     public LargeNumber LevelOf(int place) =>
         Array.Find(Party, slot => slot.SlotId == place) is { } slot ? LargeNumber.Parse(slot.Level) : 0;
 
-    public bool Fights(UserAdventurerData person) =>
-        Party.Any(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
+    public bool Fights(UserAdventurerData person) => SlotOf(person) is not null;
+
+    /// <summary>Of the place where he stands, or else of the best one that he could take.</summary>
+    public LargeNumber LevelFor(UserAdventurerData person) =>
+        LevelOf(SlotOf(person)?.SlotId ?? RoomsFor(person).FirstOrDefault()?.Place ?? 0);
+
+    UserDungeonPartySlotData? SlotOf(UserAdventurerData person) =>
+        Array.Find(Party, slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id);
 
     /// <returns>Nothing for somebody who fights already, or would make nobody stronger.</returns>
     public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(

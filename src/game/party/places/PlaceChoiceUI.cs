@@ -40,7 +40,7 @@ public sealed class PlaceChoiceUI : Column
             new ScrollView([.. rooms.Select(room => Card(
                 room, room.Place == best?.Place,
                 // What comes with him wherever he stands is no reason for any place.
-                rooms.All(other => other.Change.Besides == room.Change.Besides) ? "" : room.Change.Besides))])
+                rooms.All(other => WordsOf(other) == WordsOf(room)) ? "" : WordsOf(room)))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
@@ -50,6 +50,10 @@ public sealed class PlaceChoiceUI : Column
             },
         ];
 
+    /// <summary>What the number on the button does not tell.</summary>
+    static string WordsOf(Companions.Room room) =>
+        room.Change.Best.Icon == "damage" ? room.Change.Besides : room.Change.InFull;
+
     Row Card(Companions.Room room, bool isBest, string besides)
     {
         var swap = new Button(
@@ -58,7 +62,7 @@ public sealed class PlaceChoiceUI : Column
         {
             Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
         };
-        swap.ShowPrice("damage", $"×{PartyChange.Times(room.Gain)}");
+        swap.ShowPrice(room.Change.Best.Icon, room.Change.Best.Times);
         return new()
         {
             Gap = 24, Padding = (24, 16, 24, 24), Align = Align.Center, Ground = Skin.Card,

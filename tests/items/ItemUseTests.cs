@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
@@ -18,6 +19,27 @@ public sealed class ItemUseTests
         stage.Tap(item == 505 ? stage.Person.Name : "Use");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString(window)));
         Assert.Single(stage.Run.Screen.Windows);
+    }
+
+    [Fact]
+    public void What_is_of_use_only_below_is_at_hand_after_the_way_down()
+    {
+        var stage = new CareStage();
+        UserAdventurerData[] people = [.. PlayerData.UserAdventurer.GetAll()];
+        var hall = new HallStage(killed: stage.Run).Start();
+        PlayerData.UserAdventurer.Update(people);
+        hall.PlayUntil(() => hall.Read(world => InGameInventoryItemRunner.CountOf(world, 505)) > 0);
+        hall.Send(new InGameInventoryItemRunner.OnClickSlotItemMessage(new() { ItemId = 505, Count = "3" }));
+        hall.PlayUntil(() => hall.Screen.Shows("Use it in the dungeon"));
+        hall.Step(3);
+        hall.Screen.Tap("Use");
+        hall.PlayUntil(() => hall.Next == "InGame");
+        var thing = CacheManager.Get<UserItemData>(CacheKey.Item)!;
+
+        using var run = new RunStage(killed: hall);
+        CacheManager.Set(CacheKey.Item, thing);
+        run.Start();
+        run.PlayUntil(() => run.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 
@@ -8,6 +9,10 @@ public sealed partial class InGameInventoryItemRunner
 {
     Updater DetailUpdater() => Updater.Batch(
         Updater.CaseOf<OnClickSlotItemMessage>(OnClickSlotItem),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
+            CacheManager.GetOnce<UserItemData>(CacheKey.Item) is { } thing
+                ? Dispatch.Just(_ => new OnClickSlotItemMessage(thing)) // he has come down to use it
+                : Command.None),
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
         Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world.AsReadOnly(), message.Kind).Command),
@@ -68,7 +73,7 @@ public sealed partial class InGameInventoryItemRunner
         {
             var (id, kind) = (entity.Id, MasterData.Item.GetData(state.ItemData.ItemId));
             var use = ItemUse.Of(world, kind);
-            ShardPlace[] pupils = use.Button.Length > 0 && IsShard(kind) ? ShardPlace.For(kind.Id) : [];
+            ShardPlace[] pupils = use is { Button.Length: > 0, IsBelow: false } && IsShard(kind) ? ShardPlace.For(kind.Id) : [];
             void Close() => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Explain(

@@ -1,3 +1,5 @@
+using OSTREL.Cache;
+using OSTREL.Database;
 using OSTREL.Town;
 using static OSTREL.Database.Master.ItemData;
 
@@ -9,6 +11,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
 {
     /// <summary>It is used behind a door of the town, and so from there as well.</summary>
     bool IsOfTown { get; init; }
+
+    /// <summary>It leads away from here. Only who asks for it wants that.</summary>
+    public bool IsBelow { get; private init; }
 
     public static ItemUse Of(ReadOnlyWorld world, ItemData kind)
     {
@@ -26,11 +31,25 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             ItemTypeEnum.adventurer_skill_shard => Teach(kind),
             _ => Unlock(world, kind),
         };
+        if (InGameInventoryItemRunner.IsTown(world))
+            return use.IsOfTown || use.Button == "" ? use : use.Below(world, kind);
         // What leads elsewhere would interrupt the lessons.
-        var isUsable = InGameInventoryItemRunner.IsTown(world)
-            ? use.IsOfTown
-            : TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
-        return isUsable ? use : use with { Button = "" };
+        return TutorialRunner.TutorialProgressState.Of(world).IsCompleted ? use : use with { Button = "" };
+    }
+
+    /// <summary>Down there the player finds it open before him.</summary>
+    ItemUse Below(ReadOnlyWorld world, ItemData kind)
+    {
+        var count = InGameInventoryItemRunner.CountOf(world, kind.Id);
+        return this with
+        {
+            IsBelow = true, Button = count > 0 ? Localizer.GetString("USE_BELOW") : "",
+            Command = Dispatch.Just(_ =>
+            {
+                CacheManager.Set(CacheKey.Item, new UserItemData { ItemId = kind.Id, Count = $"{count}" });
+                return new MintContentsRunner.ReturnToDungeonMessage();
+            }),
+        };
     }
 
     static ItemUse Later(string label) => new(Localizer.GetString(label), "", Command.None);
@@ -86,7 +105,10 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         if (fitting.Length == 0)
             return !TownDoors.HasTrade(world) ? Later("USE_SELL_LATER") : new(
                 Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
-                InGameInventoryItemRunner.LeadTo(TownPlace.Stall));
+                InGameInventoryItemRunner.LeadTo(TownPlace.Stall))
+            {
+                IsOfTown = true,
+            };
         var (kind, count) = Array.Find(fitting, box => box.Count > 0) is { Count: > 0 } own ? own : fitting[0];
         var name = Localizer.GetString(kind.Name);
         if (count == 0)

@@ -57,12 +57,11 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             : null;
 
     /// <summary>
-    /// For whoever comes through the gate, as long as he is worth it. Nobody wants to leave a legend in the hall.
+    /// For whoever comes through the gate, as long as he is worth it. With a rare one a little is enough: nobody wants to
+    /// leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= WorthASwap || newcomer.Adventurer!.IsLegend())
-            ? room
-            : null;
+        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= WorthASwap || IsRare(newcomer)) ? room : null;
 
     /// <summary>What the player has to know before he chooses: what he gains, or what that costs him.</summary>
     public string RemarkOn(UserAdventurerData newcomer, Way? way)
@@ -109,6 +108,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                 .OrderBy(room => room.Belongs).ThenByDescending(room => room.Change.Worth),
         ];
     }
+
+    static bool IsRare(UserAdventurerData person) => person.Adventurer!.GetRarity() > AdventurerType.Rarity.common;
 
     static bool IsFirstFriend(UserAdventurerData person) => MasterData.CommonAdventurer.GetAll()
         .Any(friend => friend.PartySlotId == 1 && friend.AdventurerData.Id == person.Adventurer?.Id);

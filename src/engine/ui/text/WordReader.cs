@@ -24,8 +24,9 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
             var (from, to) = Exponent.In(text.AsSpan(i, end - i));
             var exponent = text[(i + from)..(i + to)];
-            // Of 1.83K the 83 is no small change.
-            var hasCents = isPrice && exponent.Length == 0 && char.IsAsciiDigit(text[end - 1]);
+            // Neither in 1.83K nor in ×1.83 is the 83 small change.
+            var hasCents = isPrice && exponent.Length == 0
+                && char.IsAsciiDigit(text[i]) && char.IsAsciiDigit(text[end - 1]);
             var cents = hasCents ? text.IndexOf('.', i, from) : -1;
             var part = text[i..(cents < 0 ? i + from : cents)];
             var width = part == "\n" ? 0 : font.MeasureText(part);

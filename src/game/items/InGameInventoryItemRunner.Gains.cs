@@ -204,6 +204,8 @@ public sealed partial class InGameInventoryItemRunner
             : new("box_wood", Localizer.GetString("INGAME_InventoryInfoUI_ITEMBOX")),
         RewardType.TokenUt or RewardType.TokenGt or RewardType.TokenBt =>
             new("wallet", Localizer.GetString("TOWN_WALLET")),
+        RewardType.Ap => new("tab_relic", Localizer.GetString("INGAME_FooterUI_RELICS")),
+        RewardType.SkillPoint => new("skill_point", Localizer.GetString("INGAME_SkillBoardUI_TITLE")),
         RewardType.Al => new("permit", Localizer.GetString("SHOP_TAB_PERMITS")),
         _ => null,
     };

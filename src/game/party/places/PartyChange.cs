@@ -28,6 +28,10 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>What the damage alone does not tell, in colours. Mostly nothing.</summary>
     public string Besides => string.Join(" · ", Others.Select(point => point.Coloured));
 
+    /// <summary>What <see cref="Best"/> does not tell, in colours.</summary>
+    public string BesidesBest => Gold <= Damage ? Besides : string.Join(
+        " · ", Felt.Except([Tell("PARTY_CHANGE_GOLD", Gold)]).Select(point => point.Coloured));
+
     /// <summary>The damage, and what it alone does not tell.</summary>
     public string InFull => string.Join(" · ", Others.Prepend(Party).Select(point => point.Coloured));
 
@@ -37,8 +41,10 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>Only what gets worse. Mostly nothing.</summary>
     public string Loss => Tell(isGood: false);
 
-    string Tell(bool isGood) => string.Join(" · ", (IsFelt(Damage) ? Others.Prepend(Party) : Others)
-        .Where(point => point.IsGood == isGood).Select(point => point.Words));
+    string Tell(bool isGood) =>
+        string.Join(" · ", Felt.Where(point => point.IsGood == isGood).Select(point => point.Words));
+
+    IEnumerable<Point> Felt => IsFelt(Damage) ? Others.Prepend(Party) : Others;
 
     Point Party => Tell("PARTY_CHANGE_PARTY", Damage);
 

@@ -40,7 +40,9 @@ public sealed class PlaceChoiceUI : Column
             new ScrollView([.. rooms.Select(room => Card(
                 room, room.Place == best?.Place,
                 // What comes with him wherever he stands is no reason for any place.
-                rooms.All(other => WordsOf(other) == WordsOf(room)) ? "" : WordsOf(room)))])
+                rooms.All(other => other.Change.BesidesBest == room.Change.BesidesBest)
+                    ? ""
+                    : room.Change.BesidesBest))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
@@ -49,10 +51,6 @@ public sealed class PlaceChoiceUI : Column
                 TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2,
             },
         ];
-
-    /// <summary>What the number on the button does not tell.</summary>
-    static string WordsOf(Companions.Room room) =>
-        room.Change.Best.Icon == "damage" ? room.Change.Besides : room.Change.InFull;
 
     Row Card(Companions.Room room, bool isBest, string besides)
     {

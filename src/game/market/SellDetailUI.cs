@@ -21,7 +21,10 @@ public sealed class SellDetailUI : Column
     readonly Overlay head = new() { Shrink = 1 };
     readonly Label priceOf = new("", TextStyle.Body.Bold) { Width = 330, Least = 34 };
     readonly TokenLink token = new();
-    readonly Label others = new("", TextStyle.Small) { Colour = Skin.Text2, TextAlign = Align.End, Grow = 1, Least = 28 };
+    readonly Label others = new("", TextStyle.Small)
+    {
+        Colour = Skin.Text2, TextAlign = Align.End, Grow = 1, Least = 28,
+    };
     readonly TextField price;
     readonly Icon currency = new("", 72);
     readonly TextField quantity = new("1")

@@ -94,8 +94,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {
-        // On the way home the town has a place for it.
-        if (Run.Find(world).Unwrap(
+        // On the way home the town has a place for it, and a window has its own say.
+        if (world.Entities.Any<PopupRunner.State>(_ => true) || Run.Find(world).Unwrap(
             run => run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None, false))
             return default;
         var line = world.Entities.First<TutorialWindowUIState>().WithDefault(default);

@@ -9,6 +9,9 @@ public static partial class Adviser
     /// <summary>So much more his own levels must do, or the player would go to and fro between two tabs.</summary>
     const double WorthAWay = 1.25;
 
+    /// <summary>So many times as much a new friend counts as he brings at once.</summary>
+    const double GrowsOn = 1.1;
+
     /// <param name="party">What the party deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Winner is { } boss && party > 0
         ? (double)(boss.Hp / (party * boss.Seconds))
@@ -30,9 +33,11 @@ public static partial class Adviser
         var (chosen, levels, own) = (Again(guild), RaiseLevels(guild), RaiseMaster(guild));
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
-        // Whoever joins grows with all later gold, so he goes before levels.
-        if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules)))
-            return Join(guild, SeatState.IsForSale);
+        // Whoever joins grows with all later gold. But much better levels stand beside him, and everybody can count.
+        if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
+            && Join(guild, SeatState.IsForSale) is var friend
+            && friend.Worth * GrowsOn >= Math.Max(levels.Worth, own.Gain))
+            return friend;
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
 

@@ -78,12 +78,12 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
     {
         // Whoever comes from the other dungeon had his party with him.
         var wasElsewhere = world.Entities.First<StartState>().WithDefault(default).EnterType == DungeonEnterType.Switch;
+        var way = wasElsewhere ? "ELSEWHERE" : message.Rooms > 0 ? "AWAY" : "PRACTISED";
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_WelcomeBackUI_TITLE") },
             new RenderState(
                 message.Rooms, LargeNumberExtra.ScientificNotation(message.Gold, 0),
-                Localizer.GetStringFormat(
-                    $"INGAME_WelcomeBackUI_{(wasElsewhere ? "ELSEWHERE" : "AWAY")}", message.TimeText)));
+                Localizer.GetStringFormat($"INGAME_WelcomeBackUI_{way}", message.TimeText)));
         return Command.None;
     }
 

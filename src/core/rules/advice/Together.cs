@@ -20,7 +20,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// How much more the levels of somebody count who stays weak beside the strongest. With less, a legend would get
     /// all the gold and fight alone; with more, the gold would buy too little.
     /// </summary>
-    const double Patience = 0.6;
+    const double Patience = 0.45;
 
     /// <summary>The budget grows by so much at once. Between two of them the price stands still.</summary>
     const double Stride = 1.25;

@@ -26,12 +26,17 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
 
     protected override Command OnOpen(World world, TownBox box)
     {
+        var lift = Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxOpenCheckMessage(new(
+            box.Content.BoxMode, box.Kind, box.Content.UserItemBoxId, OpenValue: 1, UseKey: false, UseUT: false,
+            CostUT: 0)));
+        var foresee = Dispatch.Just(_ => new InGameInventoryItemRunner.ForeseeOpeningMessage(box.Kind));
+        // The button has said it.
+        if (!HarmlessQuestions.AreAsked)
+            return Command.Batch(foresee, lift);
         PopupRunner.OpenMessagePopup(
             world, "", Localizer.GetString("MINT_CONTENTS_ADVENTURER_MONUMENT_CONFIRM"),
             Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
-            OkCommand: Dispatch.Just(_ => new InGameInventoryItemRunner.OnItemBoxOpenCheckMessage(new(
-                box.Content.BoxMode, box.Kind, box.Content.UserItemBoxId, OpenValue: 1, UseKey: false, UseUT: false,
-                CostUT: 0))));
-        return Dispatch.Just(_ => new InGameInventoryItemRunner.ForeseeOpeningMessage(box.Kind));
+            OkCommand: lift, isHarmless: true);
+        return foresee;
     }
 }

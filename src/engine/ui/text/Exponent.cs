@@ -2,15 +2,17 @@ namespace Engine;
 
 /// <summary>
 /// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: ×10 in small letters, and a
-/// 15 that is level with the top of the digits.
+/// 15 that stands a little over the top of the digits, or it would be read with the 10.
 /// </summary>
 static class Exponent
 {
     /// <summary>Below the least size nobody could read it.</summary>
-    const float Part = 0.7f, LeastSize = 28;
+    const float Part = 0.6f, LeastSize = 26;
 
     /// <summary>Of Roboto's digits.</summary>
     const float Height = 0.71f;
+
+    const float Over = 0.1f;
 
     /// <summary>What is printed for the letter e.</summary>
     public const string Power = "×10";
@@ -22,7 +24,7 @@ static class Exponent
     public static TextStyle StyleOf(TextStyle style) =>
         style.At(Math.Min(style.Size, Math.Max(LeastSize, MathF.Round(style.Size * Part))));
 
-    public static float RiseOf(TextStyle style) => (style.Size - StyleOf(style).Size) * Height;
+    public static float RiseOf(TextStyle style) => (style.Size - StyleOf(style).Size) * Height + style.Size * Over;
 
     /// <summary>
     /// Where it stands in a word. An empty range at the end when there is none. Two decimals come before it, for codes

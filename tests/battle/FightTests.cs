@@ -179,7 +179,7 @@ public sealed class FightTests : IDisposable
 
     [Theory]
     [InlineData(7, false, 7, 9)]
-    [InlineData(14, false, 14, 16)]
+    [InlineData(14, false, 19, 21)]
     [InlineData(14, true, 0, 1)]
     public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(
         int room, bool isKnown, int least, int most)

@@ -13,13 +13,18 @@ public sealed partial class InGameEnemyRunner
     /// <summary>
     /// So long a stranger stands, however hard he is struck. The very first one meets somebody who fights alone.
     /// </summary>
-    const float SecondsOfPride = 15, SecondsOfFirstPride = 8;
+    const float SecondsOfPride = 20, SecondsOfFirstPride = 8;
 
     /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
     const float HeadStart = 4;
 
     /// <summary>Of the time that a stranger stands. The party is not up for all of it.</summary>
     const float ShareOfStrikes = 0.7f;
+
+    /// <summary>Of a player who strikes along. Whoever lets his party fight alone meets somebody for his party.</summary>
+    const int TapsPerSecond = 3;
+
+    static readonly TimeSpan handRests = TimeSpan.FromSeconds(15);
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
@@ -41,7 +46,17 @@ public sealed partial class InGameEnemyRunner
     /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head.
     /// </summary>
     static LargeNumber HealthForMatch(World world) =>
-        LargeNumber.Ceiling(StrikeOf(world) * PrideOf(world) * ShareOfStrikes);
+        LargeNumber.Ceiling((StrikeOf(world) + TapsOf(world)) * PrideOf(world) * ShareOfStrikes);
+
+    static LargeNumber TapsOf(World world)
+    {
+        var (rules, player) = (Rules.Of(world), Run.Of(world).Player);
+        if (player.LastTap == default || Frames.Current.RealTime - player.LastTap > handRests)
+            return 0;
+        var party = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: false);
+        return TapsPerSecond * rules.TotalTapDamage(player.Level, party, ceiling: false)
+            * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true);
+    }
 
     static float PrideOf(World world) =>
         Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss ? SecondsOfFirstPride : SecondsOfPride;

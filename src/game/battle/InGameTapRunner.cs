@@ -16,6 +16,7 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
         if (!enemy.Spawned || enemy.Hp <= 0)
             return Command.None;
 
+        world.Entities.InspectFirst<PlayerState>((ref state) => state.LastTap = Frames.Current.RealTime);
         var rules = Rules.Of(world);
         var party = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: true);
         var (damage, isCrit) = Strikes.Land(

@@ -29,6 +29,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     Actor? present;
     float since;
+    bool isStranger;
 
     /// <summary>To beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
@@ -43,7 +44,8 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
-        (present, since) = (boss, isMatch ? fight.Now : float.PositiveInfinity);
+        (present, since, isStranger) = (
+            boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.Meeting == Meeting.First);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -74,8 +76,10 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
+        // A stranger has given all he had. The next time he stands no longer than any other.
         speech.Say(new("hourglass", Localizer.GetStringFormat(
-            HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN",
+            isStranger ? "INGAME_BossFailed_TIRED"
+                : HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN",
             Math.Max(MathF.Round(100 * HpShare), 1)))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,

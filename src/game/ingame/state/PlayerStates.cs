@@ -15,6 +15,9 @@ public record struct PlayerState : IState
     public uint CritMultipler;
     public float CritChance;
     public uint ElevatorKey;
+
+    /// <summary>When he last struck himself, in real time.</summary>
+    public TimeSpan LastTap;
 }
 
 /// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>

@@ -520,7 +520,7 @@ public sealed class PartyTabTests
     [Fact]
     public void Only_the_button_of_which_the_adviser_speaks_glows()
     {
-        using var stage = new PartyStage(gold: 1e5, slots: 4);
+        using var stage = new PartyStage(gold: 5e4, slots: 4);
         stage.StopFight();
         stage.LearnAllSkills();
         stage.View.All().OfType<ScrollView>().First().Offset = 200;
@@ -528,13 +528,20 @@ public sealed class PartyTabTests
         string[] Glowing() =>
             [.. stage.Run.Get<InGameLayout>().All().OfType<AdviceLight>().Select(light => light.Parent!.Name)];
 
-        stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]); // somebody new goes before levels
-        stage.Gold = 5e4;
+        void Raise() => stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "RaiseEverybody").OnClick!();
+
         stage.Run.PlayUntil(() => Glowing() is ["RaiseEverybody"]);
         Assert.Equal(place, stage.View.Slots[2].ToCanvas(default)); // nobody has scrolled
-        stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "RaiseEverybody").OnClick!();
+        Raise();
         stage.Run.PlayUntil(() => Glowing() is [], seconds: 1);
         Assert.All(Enumerable.Range(1, 2), slot => Assert.True(stage.Slot(slot).Level > 1));
+
+        stage.Gold = 1e6;
+        stage.Run.Step(2);
+        Raise();
+        stage.Run.Step(2);
+        stage.Gold = 7e4; // too little for levels that one would feel
+        stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]);
     }
 
     [Fact]

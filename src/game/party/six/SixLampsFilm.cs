@@ -11,7 +11,7 @@ public sealed class SixLampsFilm : Film
 {
     const float First = 0.9f, Between = 0.46f, Sixth = 3.9f, Named = Sixth + 1, Said = Named + 0.55f;
 
-    /// <summary>Nobody who still taps for levels shall miss the picture.</summary>
+    /// <summary>Nobody who still taps for levels, or at a monster, shall miss the picture.</summary>
     const float Haste = 0.7f;
 
     static readonly SKColor night = new(0xFF0A1428);
@@ -29,7 +29,7 @@ public sealed class SixLampsFilm : Film
     readonly GameLogo logo = new();
     readonly Label[] words;
     readonly Light light = new();
-    double skipped = double.NegativeInfinity;
+    double tapped = double.NegativeInfinity;
 
     /// <param name="party">By slot.</param>
     public SixLampsFilm(IEnumerable<AdventurerData> party)
@@ -90,11 +90,10 @@ public sealed class SixLampsFilm : Film
 
     void OnTap()
     {
-        if (Time < Haste || Screen!.Time - skipped < Haste)
-            return;
-        if (Time < Length)
-            skipped = Screen.Time;
-        Skip();
+        var isInHaste = Screen!.Time - tapped < Haste;
+        tapped = Screen.Time;
+        if (Time >= Haste && !isInHaste)
+            Skip();
     }
 
     static float TimeOf(int lamp) => lamp == places.Length - 1 ? Sixth : First + Between * lamp;

@@ -21,7 +21,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Of the time that a stranger stands. The party is not up for all of it.</summary>
     const float ShareOfStrikes = 0.7f;
 
-    /// <summary>Of a player who strikes along. Whoever lets his party fight alone meets somebody for his party.</summary>
+    /// <summary>Of a player who strikes along. A party that fights alone meets somebody for itself.</summary>
     const int TapsPerSecond = 3;
 
     static readonly TimeSpan handRests = TimeSpan.FromSeconds(15);

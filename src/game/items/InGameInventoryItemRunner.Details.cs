@@ -73,7 +73,9 @@ public sealed partial class InGameInventoryItemRunner
         {
             var (id, kind) = (entity.Id, MasterData.Item.GetData(state.ItemData.ItemId));
             var use = ItemUse.Of(world, kind);
-            ShardPlace[] pupils = use is { Button.Length: > 0, IsBelow: false } && IsShard(kind) ? ShardPlace.For(kind.Id) : [];
+            ShardPlace[] pupils = use is { Button.Length: > 0, IsBelow: false } && IsShard(kind)
+                ? ShardPlace.For(kind.Id)
+                : [];
             void Close() => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Explain(

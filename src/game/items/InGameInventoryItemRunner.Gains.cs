@@ -79,7 +79,8 @@ public sealed partial class InGameInventoryItemRunner
             .. gains.Where(gain => CanOpenAtOnce(gain, isTown)).OrderByDescending(gain => KindOf(gain).Rarity),
             .. gains.Where(gain => !isTown && CanBegin(gain, world)),
             .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
-            .. gains.Where(gain => gain.Type == RewardType.Item && UseOf(gain, world) is { Button.Length: > 0, IsBelow: false })
+            .. gains.Where(gain => gain.Type == RewardType.Item
+                && UseOf(gain, world) is { Button.Length: > 0, IsBelow: false })
                 .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
         ];
         return choices is [var first, ..] ? first : null;

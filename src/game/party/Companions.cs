@@ -57,8 +57,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             : null;
 
     /// <summary>
-    /// For whoever comes through the gate, as long as he is worth it. With a rare one a little is enough: nobody wants to
-    /// leave him in the hall.
+    /// For whoever comes through the gate, as long as he is worth it. With a rare one a little is enough: nobody wants
+    /// to leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
         BestRoomFor(newcomer) is { } room && (room.Change.Worth >= WorthASwap || IsRare(newcomer)) ? room : null;

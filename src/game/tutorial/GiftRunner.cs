@@ -21,7 +21,8 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
             TutorialRunner.HasInbox(world) && InGameInboxRunner.CountWaiting(world) > 0),
         new("GIFT_RELIC", "tab_relic", new(FooterType.Artifact, "Discover"), static world =>
             TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop
-            && PlayerData.UserLegacyItems.GetCount == 0 && Run.Of(world).Player.Ap >= CalculateAP.GetDiscoverNextApCost(0)),
+            && PlayerData.UserLegacyItems.GetCount == 0
+            && Run.Of(world).Player.Ap >= CalculateAP.GetDiscoverNextApCost(0)),
         new(Advice, "menu_reward", new(FooterType.None, "Advice"), static world =>
             DebutRunner.Met > 0 && TutorialRunner.TutorialProgressState.Of(world).IsCompleted),
     ];

@@ -21,7 +21,7 @@ public sealed partial class PopupRunner
 
         public bool IsDisableTitleNameDisplay;
 
-        /// <summary>Whoever closes it leaves the scene. That takes its cross: a press beside it may be a slip.</summary>
+        /// <summary>Whoever closes it leaves the scene. That takes its cross: a press beside it may slip.</summary>
         public bool IsGate;
 
         /// <summary>Seconds that closing takes.</summary>

@@ -29,7 +29,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     Actor? present;
     float since;
-    bool isStranger;
+    bool tiresOut;
 
     /// <summary>To beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
@@ -44,8 +44,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
-        (present, since, isStranger) = (
-            boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.Meeting == Meeting.First);
+        (present, since, tiresOut) = (boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.TiresOut);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -76,9 +75,8 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        // A stranger has given all he had. The next time he stands no longer than any other.
         speech.Say(new("hourglass", Localizer.GetStringFormat(
-            isStranger ? "INGAME_BossFailed_TIRED"
+            tiresOut ? "INGAME_BossFailed_TIRED"
                 : HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN",
             Math.Max(MathF.Round(100 * HpShare), 1)))
         {

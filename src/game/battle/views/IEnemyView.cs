@@ -55,6 +55,9 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// <summary>Only great ones have more than the usual.</summary>
     public Meeting Meeting { get; init; }
 
+    /// <summary>He stands longer than he will the next time.</summary>
+    public bool TiresOut { get; init; }
+
     /// <summary>
     /// A boss shall land before anybody strikes him, and a great one takes his time. It belongs to the balance of the
     /// game.

@@ -180,7 +180,8 @@ public sealed class RunTests : IDisposable
             UPDATE user_dungeon SET appear_teleporter_in_current_room = 1;
             UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1, -- for a minute
                 current_adventurer_status_enable_at = '2026-12-24T10:00:00Z';
-            INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES (1, 16, 1)
+            INSERT INTO user_dungeon_skillboard (user_dungeon_id, skillboard_id, level) VALUES (1, 16, 1);
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)
             """);
         stage.Frames.Step(60);
         Assert.Equal(0, Claim().InactiveTime);
@@ -191,12 +192,14 @@ public sealed class RunTests : IDisposable
         Assert.Equal(30 + 30, found.InactiveRoomSkippedAmount); // half of them thanks to the skill board
         var run = Assert.Single(Saved());
         Assert.Equal((2, 12, found.InactiveGoldDrop), (run.CurrentFloor, run.CurrentRoom, run.Gold));
+        Assert.Equal(Rules.MpPerSkill, run.Mp); // there is no room for more
         Assert.False(run.AppearTeleporterInCurrentRoom); // it stands where the party was
         Assert.Equal(0, Claim().InactiveTime);
 
-        stage.Write("UPDATE user_dungeon SET current_floor = 1, current_room = 1");
+        stage.Write("UPDATE user_dungeon SET current_floor = 1, current_room = 1, mp = 5");
         stage.Frames.Step(180);
         Assert.InRange(Claim().InactiveRoomSkippedAmount, 5, 25); // as far as one comes in three minutes
+        Assert.Equal(5 + 3 * 6, Assert.Single(Saved()).Mp);
 
         stage.Write("UPDATE user_dungeon_party_slot SET level = '1'"); // too weak for where it stands
         stage.Frames.Step(3600);

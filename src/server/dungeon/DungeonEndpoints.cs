@@ -177,6 +177,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         run = MoveTo(call, run, (int)floor, (int)room) with
         {
             Gold = (LargeNumber.Parse(run.Gold) + idle.Gold).ToString(),
+            Mp = (int)Math.Min(run.Mp + rules.MPRegen() * away.TotalMinutes, PlayerRules.MostMp(call, run, rules)),
             CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,
             AppearTeleporterInCurrentRoom = idle.Rooms == 0 && run.AppearTeleporterInCurrentRoom,
         };

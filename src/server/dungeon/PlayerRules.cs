@@ -30,4 +30,7 @@ static class PlayerRules
         .. call.Db.Query<UserActiveSkillData>(
             "SELECT * FROM user_dungeon_active_skill WHERE user_dungeon_id = @Id AND level > 0", new { run.Id }),
     ];
+
+    public static int MostMp(Call call, UserDungeonData run, Rules rules) =>
+        (int)rules.MaxMPCap(ActiveSkills(call, run).Length * Rules.MpPerSkill);
 }

@@ -59,7 +59,7 @@ public sealed partial class PlayerEndpoints(Presents presents, Visits visits) : 
     static MpRecoverResponseData RecoverMp(Call call)
     {
         var run = Runs.Find(call);
-        var most = (int)Rules.Of(call, run).MaxMPCap(PlayerRules.ActiveSkills(call, run).Length * Rules.MpPerSkill);
+        var most = PlayerRules.MostMp(call, run, Rules.Of(call, run));
         var item = Belongings.ItemOf(call, call.Read<MpRecoverRequestData>().UserItemId);
         Reasons.NotAllowed.Unless(
             run.Mp < most && item == MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID"));

@@ -58,6 +58,33 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void The_old_masters_trail_is_read_to_its_end_and_told_once()
+    {
+        var find = Localizer.GetString("INGAME_StageInfoUI_TRAIL").Split('\n')[1];
+        Strip.Say(TrailRunner.FindOn(3)!);
+        studio.Play(8);
+        Strip.Say(new("tab_party", "Vishiq is here.") { Turn = Saying.Rank.Answer });
+        studio.Play(1);
+        Assert.Equal("Vishiq is here.", Said);
+        studio.Play(11);
+        Assert.Contains(find, Said);
+        studio.Play(4);
+        Assert.Equal("", Said);
+        Assert.Null(TrailRunner.FindOn(3));
+    }
+
+    [Fact]
+    public void Whoever_was_away_when_his_party_found_the_trail_hears_of_it()
+    {
+        using var run = new RunStage();
+        run.Save("current_floor = 2, deepest_reach_floor = 2");
+        (run.Screen.HasMotion, run.Screen.Content) = (true, run.Get<InGameLayout>());
+        run.Start();
+        run.PlayUntil(
+            () => run.Screen.Shows(Localizer.GetString("INGAME_StageInfoUI_TRAIL").Split('\n')[0]), seconds: 90);
+    }
+
+    [Fact]
     public void Tasks_take_turns()
     {
         foreach (var words in (string[])["Ten more taps.", "No gold here."])

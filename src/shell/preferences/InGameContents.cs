@@ -97,6 +97,7 @@ public static class InGameContents
     public static string GetMarketAdvOrderByKey(uint userId) => $"{MARKET_ADVENTURER_ORDERBY}_{userId}";
     public static string GetMarketItemFilterKey(uint userId) => $"{MARKET_ITEM_FILTER}_{userId}";
     public static string GetMarketItemOrderByKey(uint userId) => $"{MARKET_ITEM_ORDERBY}_{userId}";
+    public static string GetTrailKey(int floor) => $"InGame/HasReadTrail{floor}";
     public static string GetHasMetKey(uint monster) => $"InGame/HasMet{monster}";
     public static string GetHasFeltKey(uint monster) => $"InGame/HasFelt{monster}";
 

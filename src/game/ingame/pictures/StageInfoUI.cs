@@ -128,21 +128,13 @@ public sealed class StageInfoUI : IStageView
     {
         Feast.Begin(fight);
         layout.Screen?.Scatter(pennant, new Burst(count: 16) { Seconds = 1, Distance = 260 }, under: layout.Hud);
-        layout.Speech.Say(new(
-            "record", FindOn(floor),
+        var find = shown.IsEvent ? null : TrailRunner.FindOn(floor);
+        layout.Speech.Say(find ?? new(
+            "record", Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR"),
             Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low,
         });
-    }
-
-    /// <summary>The last guild master has been on each of the first floors, always a little earlier.</summary>
-    string FindOn(LargeNumber floor)
-    {
-        var trail = Localizer.GetString("INGAME_StageInfoUI_TRAIL").Split('\n');
-        return !shown.IsEvent && floor - 2 < trail.Length
-            ? trail[(int)floor - 2]
-            : Localizer.GetString("INGAME_StageInfoUI_NEWFLOOR");
     }
 
     public void NewMaxRoom() => Frames.Current.Forget(async () =>

@@ -43,8 +43,16 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     public bool IsLasting { get; init; }
 
     /// <summary>
+    /// It has stood as long as one needs for it. Only what nobody should miss asks for this: it takes its time, and
+    /// whatever interrupts it, it begins anew.
+    /// </summary>
+    public Action? OnRead { get; init; }
+
+    /// <summary>
     /// So long it can be read, without haste. A Japanese letter says as much as two others, and a face is looked at
     /// first.
     /// </summary>
-    public float Seconds => (Face is null ? 2 : 3.5f) + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
+    public float Seconds =>
+        (OnRead is not null ? 6 : Face is not null ? 3.5f : 2)
+        + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
 }

@@ -1,5 +1,3 @@
-using OSTREL.SpendingWallet;
-
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -129,7 +127,7 @@ public sealed class SpeechStrip : Overlay
     }
 
     /// <summary>Enough of it to do without the rest.</summary>
-    bool IsKnown(Saying saying) => !saying.IsLasting && leftToRead < saying.Seconds / 2;
+    bool IsKnown(Saying saying) => saying is { IsLasting: false, OnRead: null } && leftToRead < saying.Seconds / 2;
 
     async Task SpeakInTurn()
     {
@@ -193,14 +191,16 @@ public sealed class SpeechStrip : Overlay
             }
             var now = screen.Time;
             line.IsInert = !coversAim || now - start > FingerSeconds;
-            // Behind a window nobody reads it, nor behind the wallet, and afterwards it is old news.
-            var isHidden = screen.Windows.Count > 0 || SpendingWalletPresenter.IsOpen;
+            // Behind a window nobody reads it, and afterwards it is old news.
+            var isHidden = ReadingRunner.IsCovered(screen);
             leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
             if ((leftToRead <= 0 && !saying.IsLasting) || (isHidden && IsKnown(saying)) || saying.IsOver())
                 reading?.Stop();
         });
         await reading;
+        if (leftToRead <= 0)
+            saying.OnRead?.Invoke();
         await line.FadeTo(0, 0.15f);
         Remove(line);
     }

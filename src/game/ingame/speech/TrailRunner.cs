@@ -1,0 +1,53 @@
+namespace OSTREL.InGame;
+
+/// <summary>
+/// The last guild master has been on each of the first floors, always a little earlier. What he left there is told at
+/// the first step on the floor, and in a quiet moment later to whoever could not read it then, or was not there.
+/// </summary>
+public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
+{
+    const int FirstFloor = 2;
+
+    public InGameOrder Order => InGameOrder.Reading;
+
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun));
+
+    static string[] Finds => Localizer.GetString("INGAME_StageInfoUI_TRAIL").Split('\n');
+
+    Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        var run = Run.Of(world);
+        if (MasterData.Dungeon.GetData(run.DungeonId).IsEvent)
+            return Command.None;
+        return Command.Batch(
+        [
+            .. Enumerable.Range(FirstFloor, Finds.Length)
+                .Where(floor => floor <= run.Floor.DeepestReachFloor && !IsRead(floor))
+                .Select(floor => ReadingRunner.InTurn(
+                    InGameContents.GetTrailKey(floor), Render.Just(_ => Tell(floor)))),
+        ]);
+    }
+
+    void Tell(int floor)
+    {
+        if (FindOn(floor) is { } find)
+            layout.Speech.Say(find);
+    }
+
+    /// <summary>Nothing where the player has read it, nor far below: nobody knows how deep he went.</summary>
+    public static Saying? FindOn(LargeNumber floor)
+    {
+        if (floor - FirstFloor >= Finds.Length || IsRead((int)floor))
+            return null;
+        var number = (int)floor;
+        return new(
+            "record", Finds[number - FirstFloor], Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
+        {
+            Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low, IsOver = () => IsRead(number),
+            OnRead = () => Preferences.SetInt(InGameContents.GetTrailKey(number), 1),
+        };
+    }
+
+    static bool IsRead(int floor) => Preferences.GetInt(InGameContents.GetTrailKey(floor)) != 0;
+}

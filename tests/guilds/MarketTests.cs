@@ -101,8 +101,8 @@ public class MarketTests
 
     [Theory]
     [InlineData(0.3, 0, 0, 0.2)]
-    [InlineData(1, 0, 2, 12)]
-    [InlineData(1, 9, 20, 120)] // nobody gets rich by dividing his goods into many offers
+    [InlineData(1, 0, 0.2, 1)]
+    [InlineData(1, 9, 2, 10)] // nobody gets rich by dividing his goods into many offers
     [InlineData(1.06, 0, 9999, 9999)]
     [InlineData(99999, 0, 9999, 9999)]
     public void The_price_says_how_long_it_takes(double share, int own, double least, double most)

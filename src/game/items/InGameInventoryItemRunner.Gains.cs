@@ -82,6 +82,7 @@ public sealed partial class InGameInventoryItemRunner
             .. gains.Where(gain => gain.Type == RewardType.Item
                 && UseOf(gain, world) is { Button.Length: > 0, IsBelow: false })
                 .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
+            .. gains.Where(gain => gain.Type == RewardType.SkillPoint && (isTown || canLeave)),
         ];
         return choices is [var first, ..] ? first : null;
     }
@@ -93,6 +94,8 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (wanted is not { } gain)
             return null;
+        if (gain.Type == RewardType.SkillPoint)
+            return new("skill_point", Localizer.GetString("GAIN_TO_BOARD"));
         if (gain.Type == RewardType.Item)
             return new(MasterData.Item.GetData(gain.Id).IconName, UseOf(gain, world).Button);
         var kind = KindOf(gain);
@@ -113,7 +116,13 @@ public sealed partial class InGameInventoryItemRunner
         }
         return Command.Batch(
             welcome,
-            wanted.Type == RewardType.Item ? UseOf(wanted, world.AsReadOnly()).Command : OpenGain(world, wanted));
+            wanted.Type switch
+            {
+                RewardType.Item => UseOf(wanted, world.AsReadOnly()).Command,
+                RewardType.SkillPoint => Command.Batch(
+                    PopupRunner.CloseAll(popups), MissionWays.ToSkillBoard(IsTown(world.AsReadOnly()))),
+                _ => OpenGain(world, wanted),
+            });
     }
 
     static Command OpenGain(World world, Gain box)

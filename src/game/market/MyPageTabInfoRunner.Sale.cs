@@ -141,14 +141,18 @@ public sealed partial class MyPageTabInfoRunner
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
             SE.Play(SEType.CoinDrop);
-            _ = GameContext.Current.Get<Screen>().ShowToast(
-                Localizer.GetStringFormat(
-                    message.Sold.Type == ProductType.user_adventurer ? "MARKET_SELL_DONE_PERSON" : "MARKET_SELL_DONE",
-                    MarketLooks.NameOf(message.Sold.Goods)), "sell");
+            var isPerson = message.Sold.Type == ProductType.user_adventurer;
+            var word = Localizer.GetStringFormat(
+                isPerson ? "MARKET_SELL_DONE_PERSON" : "MARKET_SELL_DONE", MarketLooks.NameOf(message.Sold.Goods));
             return Command.Batch(
-                message.Sold.Type == ProductType.user_adventurer
-                    ? PopupRunner.CloseAll(popups)
-                    : PopupRunner.ClosePopup(popups, message.EntityId),
+                isPerson ? PopupRunner.CloseAll(popups) : PopupRunner.ClosePopup(popups, message.EntityId),
+                Command.FromTask(async cancel =>
+                {
+                    // Once the window is gone, the market has a better place for it than over its sign.
+                    var screen = GameContext.Current.Get<Screen>();
+                    await Frames.Current.WaitUntil(() => !isPerson || screen.Windows.Count == 0, cancel);
+                    await screen.ShowToast(word, "sell");
+                }),
                 ReadBelongings);
         });
 }

@@ -46,8 +46,10 @@ public static class ShopLooks
     /// <summary>How long something can still be had; empty when it is over or never ends.</summary>
     public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
     {
-        { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", left.Days),
-        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFT", $"{left:hh\\:mm}"),
+        // Whoever has chosen seven days does not want to read of six a second later.
+        { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", Math.Round(left.TotalDays)),
+        { TotalMinutes: >= 1 } left => Localizer.GetStringFormat(
+            "SHOP_Common_LEFT", IdleRewardRunner.TimeText(left)),
         { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),
         _ => "",
     };

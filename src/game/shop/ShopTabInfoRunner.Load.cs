@@ -9,40 +9,44 @@ public sealed partial class ShopTabInfoRunner
     const int DearestPlain = 18;
 
     /// <summary>Null when the shop is closed or does not answer.</summary>
-    /// <param name="isPlain">For whoever does not trade yet, and finds all on one shelf.</param>
-    /// <param name="isNewcomer">Then it has only what helps now.</param>
+    /// <param name="hasTrade">Otherwise nothing stands there that takes a permit or caravan coins.</param>
+    /// <param name="isNewcomer">He finds what helps now, all on one shelf.</param>
     static async Task<Shelf?> Load(
-        TabType tab, bool isPlain, bool isNewcomer, uint run, CancellationToken cancel)
+        TabType tab, bool hasTrade, bool isNewcomer, uint run, CancellationToken cancel)
     {
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
             return null;
         var bought = PlayerData.UserShopProducts.SyncFromServer(cancel);
-        var news = tab == TabType.PickUp && !isPlain ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
+        var news = tab == TabType.PickUp && !isNewcomer ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
         ShopTabType[] parts = tab switch
         {
-            _ when isPlain => [ShopTabType.pickup_top, ShopTabType.adventurers, ShopTabType.items],
+            _ when isNewcomer => [ShopTabType.pickup_top, ShopTabType.adventurers, ShopTabType.items],
             TabType.PickUp => [ShopTabType.pickup_top, ShopTabType.pickup],
             TabType.Adventurers => [ShopTabType.adventurers],
             _ => [ShopTabType.items],
         };
-        ShopTabType[] others = tab == TabType.PickUp && !isPlain ? [ShopTabType.adventurers, ShopTabType.items] : [];
+        ShopTabType[] others = tab == TabType.PickUp && !isNewcomer ? [ShopTabType.adventurers, ShopTabType.items] : [];
         var replies = await Task.WhenAll(parts.Concat(others).Select(part => ApiList.GetShopProduct(part, cancel)));
         if (replies.Any(reply => !reply.IsSuccessful))
             return null;
-        var goods = await Task.WhenAll(ProductsOf(replies[..parts.Length])
-            .Where(product => !isPlain || IsPlain(product) && (!isNewcomer || HelpsNow(product)))
+        var unpacked = await Task.WhenAll(ProductsOf(replies[..parts.Length])
+            .Where(product => (hasTrade || IsPlain(product)) && (!isNewcomer || HelpsNow(product)))
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
         // What he can buy comes first.
-        return new(await news, [.. goods.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(
-            ware.Product, default).IsGone)], isPlain)
+        MerchandiseData[] goods =
+        [
+            .. unpacked.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(ware.Product, default).IsGone),
+        ];
+        var wares = isNewcomer ? goods
+            : ProductsOf(replies[parts.Length..]).Select(product => new MerchandiseData(product, []));
+        return new(await news, goods, isNewcomer)
         {
             Helps =
             [
-                .. ProductsOf(replies[parts.Length..]).Where(product =>
-                    IsPlain(product) && HelpsNow(product) && !ShopLooks.TakesKeyOrIsOne(product))
-                    .Select(product => new MerchandiseData(product, [])),
+                .. wares.Where(ware => IsPlain(ware.Product) && HelpsNow(ware.Product)
+                    && !ShopLooks.TakesKeyOrIsOne(ware.Product)),
             ],
         };
     }

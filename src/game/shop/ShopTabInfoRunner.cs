@@ -92,10 +92,10 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
         world.Entities.InspectFirst<State>((ref state) => state = new(message.SelectedType, request, Shelf: null));
         MintContentsShopRunner.SetLoading(world, true);
         var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
-        var (isPlain, isNewcomer) = (
-            !TownDoors.HasTrade(world.AsReadOnly()), TownDoors.IsNewcomer(world.AsReadOnly()));
+        var (hasTrade, isNewcomer) = (
+            TownDoors.HasTrade(world.AsReadOnly()), TownDoors.IsNewcomer(world.AsReadOnly()));
         return Dispatch.FromTask(async (_, cancel) =>
-            new LoadMerchandiseMessage(request, await Load(message.SelectedType, isPlain, isNewcomer, run, cancel)));
+            new LoadMerchandiseMessage(request, await Load(message.SelectedType, hasTrade, isNewcomer, run, cancel)));
     }
 
     static Command Reload(World world) => world.Entities.First<State>().TryGet(out var tab)

@@ -36,6 +36,21 @@ public sealed class ActiveSkillTests
         Assert.Equal((true, 70 - price + price / 2), (stage.Skill(1).IsActive, stage.Mp));
     }
 
+    [Fact]
+    public void Beside_a_boss_a_skill_grows_while_it_is_at_work()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        stage.Run.Screen.Tap("Fatal Assault");
+        stage.Run.Play(0.2f);
+        var atFirst = stage.Run.Rules.Moment.BashDmgSkillEffect;
+        stage.Run.Change((ref EnemyState enemy) => enemy.IsBoss = true);
+        stage.Run.Send(new PlayerInfoUIRunner.OnActiveSkillUpClickMessage(1));
+        stage.Run.Play(0.5f);
+        Assert.True(stage.Skill(1).IsActive);
+        Assert.True(stage.Run.Rules.Moment.BashDmgSkillEffect > atFirst);
+    }
+
     [Theory, InlineData("Party"), InlineData("Relics")]
     public void A_skill_can_be_used_beside_every_tab(string tab)
     {

@@ -80,7 +80,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
                 : HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN",
             Math.Max(MathF.Round(100 * HpShare), 1)))
         {
-            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low,
+            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, IsImportant = true, IsOver = () => present is not null,
         });
     }
 

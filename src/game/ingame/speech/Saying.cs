@@ -42,17 +42,17 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>It is about something that is still there, and stays until that is over.</summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>
-    /// It has stood as long as one needs for it. Only what nobody should miss asks for this: it takes its time, and
-    /// whatever interrupts it, it begins anew.
-    /// </summary>
-    public Action? OnRead { get; init; }
+    /// <summary>Nobody should miss it: it takes its time, and whatever interrupts it, it begins anew.</summary>
+    public bool IsImportant { get; init; }
+
+    /// <summary>It has stood as long as one needs for it.</summary>
+    public Action OnRead { get; init; } = static () => { };
 
     /// <summary>
     /// So long it can be read, without haste. A Japanese letter says as much as two others, and a face is looked at
     /// first.
     /// </summary>
     public float Seconds =>
-        (OnRead is not null ? 6 : Face is not null ? 3.5f : 2)
+        (IsImportant ? 6 : Face is not null ? 3.5f : 2)
         + 0.07f * (Name + Words).Sum(letter => letter > 0x2E80 ? 2 : 1);
 }

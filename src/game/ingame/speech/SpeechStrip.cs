@@ -127,7 +127,7 @@ public sealed class SpeechStrip : Overlay
     }
 
     /// <summary>Enough of it to do without the rest.</summary>
-    bool IsKnown(Saying saying) => saying is { IsLasting: false, OnRead: null } && leftToRead < saying.Seconds / 2;
+    bool IsKnown(Saying saying) => saying is { IsLasting: false, IsImportant: false } && leftToRead < saying.Seconds / 2;
 
     async Task SpeakInTurn()
     {
@@ -200,7 +200,7 @@ public sealed class SpeechStrip : Overlay
         });
         await reading;
         if (leftToRead <= 0)
-            saying.OnRead?.Invoke();
+            saying.OnRead();
         await line.FadeTo(0, 0.15f);
         Remove(line);
     }

@@ -44,7 +44,7 @@ public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
         return new(
             "record", Finds[number - FirstFloor], Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
         {
-            Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low, IsOver = () => IsRead(number),
+            Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low, IsImportant = true, IsOver = () => IsRead(number),
             OnRead = () => Preferences.SetInt(InGameContents.GetTrailKey(number), 1),
         };
     }

@@ -24,7 +24,8 @@ public sealed partial class PlayerInfoUIRunner
             Run.Of(world).Player, NextLevels(Rules.Of(world), world.Entities.AsReadOnly(), skill));
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel))
             return Command.None;
-        if (!world.Entities.Any<ActiveSkillState>(state => state.SkillId == id && state.IsActive))
+        // Sand is running, and nobody has time for a question: the skill grows while it is at work.
+        if (Run.Of(world).Enemy.IsBoss || !IsRunning(world, id))
             return next.Buy(
                 world, CoinChangeReason.ActiveSkillUpdate, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp",
                 () => Learn(world, skill, level + next.Levels));
@@ -36,6 +37,9 @@ public sealed partial class PlayerInfoUIRunner
         world.CreateEntity(new EndSkillState(skill.GetActiveSkillType, question));
         return Command.None;
     }
+
+    static bool IsRunning(World world, uint id) =>
+        world.Entities.Any<ActiveSkillState>(state => state.SkillId == id && state.IsActive);
 
     /// <summary>Shows where it can be learned. Nobody pays for a picture before he has read what it does.</summary>
     static Command OnLearnClick(World world, OnLearnClickMessage message) =>
@@ -61,6 +65,11 @@ public sealed partial class PlayerInfoUIRunner
         });
         if (skill.GetActiveSkillType == ActiveSkillType.MirrorBlade)
             LearnBlade(world, level);
-        return Command.None;
+        if (!IsRunning(world, skill.Id)
+            || MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)level) is not { } row)
+            return Command.None;
+        var (first, second, _) = PowerOf(rules, skill, row);
+        Raise(world, skill.GetActiveSkillType, first, second);
+        return InGamePartyRunner.TellOfChange(world);
     }
 }

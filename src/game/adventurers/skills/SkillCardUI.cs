@@ -5,7 +5,9 @@ public sealed class SkillCardUI : Column
 {
     /// <param name="Quality">How strong it is among its kind, from 0 to 1; nothing where none compares.</param>
     /// <param name="Worth">What it does for the whole party.</param>
-    public sealed record Look(string Icon, string Name, string Effect, float? Quality, Worth Worth = default);
+    /// <param name="Text">In a sentence, where there is room for one.</param>
+    public sealed record Look(
+        string Icon, string Name, string Effect, float? Quality, Worth Worth = default, string Text = "");
 
     public SkillCardUI(string title, Look look)
     {
@@ -15,6 +17,10 @@ public sealed class SkillCardUI : Column
             new Label(title, TextStyle.Small.Bold) { Colour = Skin.Text2 }, new Icon(look.Icon, 190),
             new Label(look.Name, TextStyle.Strong) { TextAlign = Align.Center, Lines = 2, MinHeight = 60, Least = 36 },
             new Label(look.Effect, TextStyle.Body) { TextAlign = Align.Center, Lines = 2, MinHeight = 96 },
+            new Label(look.Text, TextStyle.Body)
+            {
+                Colour = Skin.Text2, TextAlign = Align.Center, Lines = 3, IsVisible = look.Text.Length > 0,
+            },
             new WorthUI(look.Worth),
             new Row
             {

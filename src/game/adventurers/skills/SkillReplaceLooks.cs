@@ -50,7 +50,7 @@ static class SkillReplaceLooks
             rules, scales, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam);
         var gain = GainOf(drawn, card, result.OldSkill, old);
         return new(
-            owner.Adventurer!, owner.Name, old is null ? card with { Quality = null } : card, old,
+            owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = TextOf(drawn) } : card, old,
             result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
                 skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
             quality >= BestQuality && gain >= 0, gain);
@@ -124,6 +124,9 @@ static class SkillReplaceLooks
                 (float)QualityOf(owner, place, id, strength),
                 PassiveSkillLooks.WorthOf(scales, owner, skill, place, strength))
             : new("Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"), "", 0);
+
+    static string TextOf(UpdateUserAdventurerPassiveSkillTransactionData drawn) =>
+        MasterData.AdventurerSkills.TryGetData(drawn.SkillId, out var skill) ? Localizer.GetString(skill.Text) : "";
 
     /// <summary>Between the weakest and the strongest that can be drawn for this place, from 0 to 1.</summary>
     static double QualityOf(UserAdventurerData owner, uint place, uint skill, double strength)

@@ -112,6 +112,7 @@ public sealed class MimicManager : IMimicViews
         layout.Speech.Say(new("mimic", text, $"{Localizer.GetString("INGAME_Mimic_CAUGHT")} {name}")
         {
             Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
+            IsImportant = amount.Length == 0, // nothing else says what it was
         });
         if (amount.Length > 0)
             prize?.Add(new Chip(amount, Skin.Jade.Low) { Bottom = -18 }); // the numbers of blows may lie behind it

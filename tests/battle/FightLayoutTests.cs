@@ -94,7 +94,7 @@ public sealed class FightLayoutTests
             return string.Join(" ", studio.Layout.All().OfType<DamageNumber>()
                 .SelectMany(number => number.All().OfType<Number>()).Select(number => $"{number.Letters}"));
         }
-        Assert.Equal(["100", "200 ×2", "300 ×3", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
+        Assert.Equal(["100", "200 2", "300 3", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
     }
 
     /// <summary>The fight is long over when somebody wonders why the room is red.</summary>
@@ -228,6 +228,26 @@ public sealed class FightLayoutTests
                 });
             }
         }
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_press_on_the_sign_over_somebody_asleep_wakes_him(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        var party = studio.HireParty();
+        studio.Play(3);
+        var woken = new List<EntityId>();
+        studio.Fighters.OnWake.Listen(woken.Add);
+        var nap = MasterData.AdventurerStatuses.GetAll().First(status => !Recovery.IsNeeded(status.Duration)).Id;
+        foreach (var member in party)
+        {
+            studio.Fighters.ShowStatus(member, nap, isNews: false);
+            studio.Play(0.5f);
+            var mark = studio.Layout.Fight.All().OfType<StatusMark>().Single();
+            studio.Layout.Strike(mark.ToCanvas(new(mark.Size.Width / 2, mark.Size.Height / 3)));
+            studio.Fighters.ShowStatus(member, 0, isNews: false);
+        }
+        Assert.Equal(party, woken);
     }
 
     [Theory, InlineData(true), InlineData(false)]

@@ -13,7 +13,7 @@ public sealed class DamageNumber : Node
 
     readonly float size;
     Number number;
-    Number? blows;
+    Row? blows;
 
     public DamageNumber(Amount damage, float size, SKColor colour)
     {
@@ -40,16 +40,18 @@ public sealed class DamageNumber : Node
 
     public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 96 : 76, ice);
 
+    /// <summary>Behind a hand. With "×" it would read as if the sum were still to be multiplied.</summary>
     void Count(int sum)
     {
         var small = MathF.Round(size * SizeOfBlows);
-        Add(blows = new(new(small, small, Weight.BlackItalic), WriteTimes) { IsOutlined = true, Value = sum });
-    }
-
-    static int WriteTimes(Amount value, Span<char> letters)
-    {
-        letters[0] = '×';
-        return 1 + Numbers.Short(value, letters[1..]);
+        Add(blows = new()
+        {
+            Children =
+            [
+                new Icon("finger", small),
+                new Number(new(small, small, Weight.BlackItalic)) { IsOutlined = true, Value = sum },
+            ],
+        });
     }
 
     /// <summary>A long one is written smaller. It must be on the screen already.</summary>
@@ -78,7 +80,8 @@ public sealed class DamageNumber : Node
             }
             // Not the whole: that would need a picture of its own in every frame.
             number.Opacity = Math.Min(1, (1 - part) * 2.8f);
-            blows?.Opacity = number.Opacity;
+            foreach (var sign in blows?.Children ?? [])
+                sign.Opacity = number.Opacity;
         });
         Parent?.Remove(this);
     }

@@ -10,6 +10,9 @@ public sealed class CharacterPictures : ICharacterViews
     /// <summary>On the canvas, from his middle to the finger.</summary>
     const float Reach = 150;
 
+    /// <summary>Over the head of somebody who sits on the floor. The sign stands on it.</summary>
+    const float MarkHeight = 1.5f;
+
     const float EntranceSeconds = 0.5f;
 
     /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
@@ -103,11 +106,12 @@ public sealed class CharacterPictures : ICharacterViews
             ShowStatus(fighter, statusId);
     }
 
-    /// <summary>Whoever lies next to the finger.</summary>
+    /// <summary>Whoever lies next to the finger, or under the sign that asks for it.</summary>
     void Shake(SKPoint point)
     {
-        float WayTo(Fighter fighter) => SKPoint.Distance(
-            point, fight.Find(fighter.Actor.Home + new Vector3(0, .6f, 0)));
+        float WayTo(Fighter fighter) => MathF.Min(WayToHeight(fighter, .6f), WayToHeight(fighter, MarkHeight));
+        float WayToHeight(Fighter fighter, float height) => SKPoint.Distance(
+            point, fight.Find(fighter.Actor.Home + new Vector3(0, height, 0)));
 
         var (id, dazed) = fighters.Where(pair => pair.Value.IsDazed).DefaultIfEmpty()
             .MinBy(pair => pair.Value is null ? 0 : WayTo(pair.Value));
@@ -153,7 +157,7 @@ public sealed class CharacterPictures : ICharacterViews
         fighter.IsDazed = !Recovery.IsNeeded(status.Duration);
         var mark = fighter.Mark = new StatusMark(status.IconName, fighter.IsDazed ? null : onCure.Emit);
         fight.Pin(
-            mark, () => fighter.Actor.Home + fighter.Actor.Shift + new Vector3(.1f, 1.5f, 0), isLasting: true);
+            mark, () => fighter.Actor.Home + fighter.Actor.Shift + new Vector3(.1f, MarkHeight, 0), isLasting: true);
         _ = mark.Pop();
     }
 }

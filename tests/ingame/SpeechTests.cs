@@ -119,6 +119,10 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Call them back.", After(1));
         Strip.ShowAim("Floor 2 is near.", isDue: false);
         Assert.Equal("Open a chest.", After(1));
+        Strip.HasBoss = true;
+        Assert.Equal("Floor 2 is near.", After(1));
+        Strip.HasBoss = false;
+        Assert.Equal("Open a chest.", After(1));
         Assert.Equal("Floor 2 is near.", After(12));
         Hint("Open a chest.");
         Assert.Equal("Floor 2 is near.", After(1));

@@ -44,6 +44,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
+        speech.HasBoss = true;
         (present, since, tiresOut) = (boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.TiresOut);
         info.Announce(
             Localizer.GetString(
@@ -69,7 +70,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         if (present is null)
             return;
-        present = null;
+        (present, speech.HasBoss) = (null, false);
         Darken(0);
         Bgm.Resume("Boss");
         if (!isTimeOver)

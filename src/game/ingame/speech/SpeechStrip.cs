@@ -52,6 +52,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Something stands there that the player should do or know.</summary>
     public bool HasTask => tasks.Exists(static other => other.Task.IsVisible);
 
+    /// <summary>The player has his hands full, and proposals wait.</summary>
+    public bool HasBoss { get; set; }
+
     /// <summary>Words of the moment stand where a task could be read.</summary>
     public bool IsSpeaking => speaking is not null;
 
@@ -127,7 +130,8 @@ public sealed class SpeechStrip : Overlay
     }
 
     /// <summary>Enough of it to do without the rest.</summary>
-    bool IsKnown(Saying saying) => saying is { IsLasting: false, IsImportant: false } && leftToRead < saying.Seconds / 2;
+    bool IsKnown(Saying saying) =>
+        saying is { IsLasting: false, IsImportant: false } && leftToRead < saying.Seconds / 2;
 
     async Task SpeakInTurn()
     {
@@ -149,7 +153,8 @@ public sealed class SpeechStrip : Overlay
     {
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
-        proposal.IsVisible = !HasTask && !isAimDue && proposal.Children.Any(static line => line.IsVisible);
+        proposal.IsVisible = !HasBoss && !HasTask && !isAimDue
+            && proposal.Children.Any(static line => line.IsVisible);
         aim.IsVisible = aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
         AgeProposal();
         var count = tasks.Count(static other => other.Task.IsVisible);

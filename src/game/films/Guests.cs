@@ -67,10 +67,12 @@ public static class Guests
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var way = party?.WayFor(great, party.RoomFor(great));
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
+            var lamp = party?.WaitFor(great, way);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
-                Localizer.GetString(
-                    way is not null ? "FILM_WAIT" : party?.Fights(great) == true ? "FILM_JOINS" : "FILM_WELCOME"),
+                lamp is not null ? new(lamp.Icon, lamp.Words, lamp.Worth)
+                    : way is not null ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"))
+                    : new("", Localizer.GetString(party?.Fights(great) == true ? "FILM_JOINS" : "FILM_WELCOME"), ""),
                 entrance, way is null ? null : new(way.Icon, way.Words, way.Worth),
                 SwapFor(great, party, way), party?.RemarkOn(great, way) ?? "")
             {
@@ -82,6 +84,8 @@ public static class Guests
             if (film.IsCurious || film.IsChoosing)
                 return new(
                     great.Id, Place: 0, way is null ? guests : [great, .. guests], entrance, film.IsChoosing);
+            if (lamp is not null)
+                return new(great.Id, lamp.Place, guests, entrance);
         }
         return default;
     }

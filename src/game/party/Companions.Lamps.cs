@@ -26,13 +26,20 @@ public sealed partial record Companions
     LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
         LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
 
-    /// <summary>A price stands only where it is paid at once. Otherwise he waits, and is told what for.</summary>
+    /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>
     Way WayTo(Lamp lamp) => lamp.Price <= Gold
         ? new(lamp.Place, Localizer.GetString("PARTY_LAMP_LIGHT"), "gold", Numbers.Short((double)lamp.Price))
+        : NextGuest.Promised is { } waiting
+        ? new(
+            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "hourglass",
+            Localizer.GetStringFormat("PARTY_LAMP_BEFORE", waiting.Name))
         : new(
-            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "hourglass", NextGuest.Promised is { } waiting
-                ? Localizer.GetStringFormat("PARTY_LAMP_BEFORE", waiting.Name)
-                : Localizer.GetString("PARTY_LAMP_NEXT"));
+            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "gold",
+            Localizer.GetStringFormat("PARTY_LAMP_NEXT", Numbers.Short((double)lamp.Price)));
+
+    /// <summary>Who sees dark lamps wonders why somebody has to make way: the lamp stands beside that, too.</summary>
+    public Way? WaitFor(UserAdventurerData person, Way? way) =>
+        way is not null && LevelOf(way.Place) > 0 && LampFor(person) is { } lamp ? WayTo(lamp) : null;
 
     /// <summary>The party as it will be, unless he only waits.</summary>
     Companions WithLamp(UserAdventurerData newcomer, int place) => Gold < PriceOf(place) ? this : this with

@@ -27,7 +27,7 @@ static class TrainingLooks
             ProgressOf(after, after.ProficiencyExperience),
             [
                 new(
-                    "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.DamageOf(adventurer, isInParty)),
+                    "damage", Localizer.GetString("CARE_DAMAGE"), Short(rules.DamageOf(adventurer, isInParty)),
                     Short(rulesAfter.DamageOf(after, isInParty)), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL")),
                 .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
                     fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after),
@@ -58,9 +58,10 @@ static class TrainingLooks
         if (FindProgress(adventurer, adventurer.ProficiencyExperience) is not { Needs: { } needed } progress)
             return "";
         var after = Trained(adventurer, Math.Max(needed - progress.Has, GainedBy(count)));
+        var gain = InGamePartyRunner.WithFighters(Rules.Of(world), world, after).DamageOf(after, isInParty)
+            / Rules.Of(world).DamageOf(adventurer, isInParty);
         return Localizer.GetStringFormat(
-            "ADVENTURER_TRAINING_NEXT", after.ProficiencyNum, Short(Rules.Of(world).DamageOf(adventurer, isInParty)),
-            Short(InGamePartyRunner.WithFighters(Rules.Of(world), world, after).DamageOf(after, isInParty)));
+            "ADVENTURER_TRAINING_NEXT", after.ProficiencyNum, Math.Round(((double)gain - 1) * 100));
     }
 
     /// <summary>What stands under the price. A single practice is a part of the way, and says so.</summary>

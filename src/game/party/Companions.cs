@@ -169,6 +169,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             return;
         PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
         TellOfSwap(wish.UserAdventurerId, wish.PartySlotId);
+        await InGameEventRunner.CountFromTown(BeginnerMissionData.CompletionEnum.SetAdventurerToTarty, cancel);
     }
 
     void TellOfSwap(uint newcomer, int place)

@@ -50,6 +50,11 @@ public sealed partial class InGameEventRunner
                 ?.UserBeginnerMissions ?? []));
     }
 
+    /// <summary>No run is there to hear of it. The next one reads it with all others.</summary>
+    public static Task CountFromTown(CompletionEnum done, CancellationToken cancel) => ApiList.BeginnerMissionClear(
+        [.. MasterData.BeginnerMissionDatas.GetAll().Where(row => row.GetCompletionEnum == done).Select(row => row.Id)],
+        cancel);
+
     static bool IsCleared(UserBeginnerMission[] known, BeginnerMissionData mission) =>
         known.Any(row => row.BeginnerMissionId == mission.Id && row.Cleared);
 

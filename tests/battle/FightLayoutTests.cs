@@ -97,6 +97,26 @@ public sealed class FightLayoutTests
         Assert.Equal(["100", "200 2", "300 3", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
     }
 
+    [Fact]
+    public void The_list_goes_to_the_party_that_the_player_calls_and_to_no_other()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var tab = new PartyInfoUI(parties: 2);
+        studio.Layout.PanelContent.Add(tab);
+        float Watch(int party)
+        {
+            studio.Stage.Show(default(StageLook) with { Party = party, CanChangeParty = true });
+            studio.Play(1);
+            return tab.Heads[1].ToCanvas(default).Y;
+        }
+
+        var below = Watch(party: 1);
+        Assert.Equal(below, Watch(party: 2));
+        Watch(party: 1);
+        studio.Screen.Tap("PartyChange");
+        Assert.InRange(Watch(party: 2), studio.Layout.PanelEdge, below - 400);
+    }
+
     /// <summary>The fight is long over when somebody wonders why the room is red.</summary>
     [Fact]
     public void Nothing_is_left_of_a_skill_that_has_ended()

@@ -54,6 +54,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly FloorCurtain curtain = new();
     StageLook shown;
+    bool wantsOtherParty;
     Motion? leaving, calling;
 
     public StageInfoUI(FightPicture fight, InGameLayout layout)
@@ -71,7 +72,11 @@ public sealed class StageInfoUI : IStageView
         };
         toBoss.OnClick = () => onSwitchEnemyClick.Emit(true);
         fromBoss.OnClick = () => onSwitchEnemyClick.Emit(false);
-        party.OnClick = onPartyChangeClick.Emit;
+        party.OnClick = () =>
+        {
+            wantsOtherParty = true;
+            onPartyChangeClick.Emit();
+        };
         dungeon.OnClick = () => onDungeonSwitch.Emit(shown.OtherDungeon?.DungeonId ?? 0);
         layout.Hud.Insert(0, new Overlay
         {
@@ -94,6 +99,8 @@ public sealed class StageInfoUI : IStageView
         var isNewRoom = shown.Room != look.Room || shown.Floor != look.Floor;
         if (shown.IsEvent != look.IsEvent)
             pennant.Ground = Skin.Pennant(look.IsEvent ? Skin.Violet : Cloth, 24);
+        if (wantsOtherParty && shown.Party != look.Party)
+            ListParty(look.Party);
         shown = look;
         floor.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", look.Floor);
         room.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_ROOM", look.Room, FloorInfoData.ROOMS_PER_FLOOR);
@@ -173,6 +180,13 @@ public sealed class StageInfoUI : IStageView
         calling = isOpen
             ? toBoss.Tween(float.PositiveInfinity, Ease.Linear, _ => toBoss.Shift = new(0, -HopAt(fight.Now)))
             : null;
+    }
+
+    /// <summary>Its people are what the player looks for. A party that the game shows by itself moves no list.</summary>
+    void ListParty(int number)
+    {
+        wantsOtherParty = false;
+        layout.PanelContent.All().OfType<PartyInfoUI>().FirstOrDefault()?.ShowParty(number);
     }
 
     float HopAt(float now) =>

@@ -136,6 +136,10 @@ public sealed partial class PartyInfoUI : Column
         ShowRaise(look);
     }
 
+    /// <param name="number">From 1.</param>
+    public void ShowParty(int number) =>
+        _ = scroll.Glide(heads[number - 1].Bounds.Top - scroll.Inset.Top - scroll.Offset, seconds: 0.4f);
+
     /// <summary>
     /// In the head of the tab the low panel shows it too, and the player can strengthen the party without covering the
     /// fight. The call and the levels for all take turns; friends have a place of their own.

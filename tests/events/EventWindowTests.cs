@@ -76,6 +76,24 @@ public sealed class EventWindowTests
     }
 
     [Fact]
+    public void Whoever_has_brought_back_enough_lights_hears_of_it_once()
+    {
+        using var run = new RunStage();
+        run.Write(db => db.Execute(Progress.Replace("272", "23")));
+        run.Start();
+        run.PlayUntil(() => run.Look<InGameEventRunner.UserEventState>().IsLoaded);
+        run.Write(db => db.Execute("UPDATE user_event_mission_group SET current_progress = 30"));
+        List<string> told = [];
+        run.Screen.Speaker = (_, _, words) => told.Add(words);
+        foreach (var _ in (int[])[1, 2])
+        {
+            run.Send(new InGameEventRunner.GetUserEventGroupsMessage(true, IsDailyLogin: false));
+            run.Play(2);
+        }
+        Assert.Single(told, "24 lights are back! Your thank-you waits at the flag.");
+    }
+
+    [Fact]
     public void Notices_open_once_by_themselves_and_can_be_read_again()
     {
         using var stage = Arrive();

@@ -90,8 +90,9 @@ public sealed partial class InGameEventRunner(
         ((await ApiList.GetUserEventMissionGroups(cancel)).Response as GetUserEventMissionGroupsResponse)
         ?.UserEventMissionGroups;
 
-    static Command OnSaveEventProgress(World world, SaveEventProgressMessage message)
+    Command OnSaveEventProgress(World world, SaveEventProgressMessage message)
     {
+        var before = Of(world);
         world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
         {
             Read = message.Read ?? known.Read,
@@ -100,6 +101,8 @@ public sealed partial class InGameEventRunner(
             IdleSince = message.Beginners is null ? known.IdleSince : Frames.Current.RealTime,
             IsLoaded = true,
         });
+        if (before.IsLoaded && Run.Find(world.AsReadOnly()).TryGet(out _))
+            TellOfLights(before, Of(world));
         if (!message.NeedsUpdatePoint)
             return Command.None;
 
@@ -111,6 +114,15 @@ public sealed partial class InGameEventRunner(
         return Command.Batch(
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.EventReward)),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()));
+    }
+
+    /// <summary>Who collects them for a present hears when he has enough.</summary>
+    void TellOfLights(UserEventState before, UserEventState now)
+    {
+        foreach (var happening in EventLooks.Shown().Where(EventLooks.IsTreasureHunt))
+            if (MissionRow.Of(happening, now).Except(MissionRow.Of(happening, before))
+                .LastOrDefault(row => row.IsReceivable) is { } step)
+                screen.Tell(Localizer.GetStringFormat("EVENT_LIGHTS", step.Look.Target), "treasure_point");
     }
 
     static Command OnEmitCreateWindow(World world, EmitCreateWindowMessage message)

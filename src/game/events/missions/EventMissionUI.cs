@@ -7,7 +7,11 @@ public sealed class EventMissionUI : Column
     /// <param name="Period">How often the missions begin anew; empty for once.</param>
     /// <param name="Points">What was collected, or null where nothing is.</param>
     public readonly record struct Look(
-        string Text, string Icon, string TimeLeft, string Period, int? Points, bool CanReceiveAll, int Rows);
+        string Text, string Icon, string TimeLeft, string Period, int? Points, bool CanReceiveAll, int Rows)
+    {
+        /// <summary>So many rows are done. Where points are collected, each of them lights a lantern.</summary>
+        public int Lit { get; init; }
+    }
 
     readonly Label text = new("", TextStyle.Body.Bold) { IsOutlined = true, Lines = 4 };
     readonly Icon icon = new("", 190);
@@ -16,6 +20,7 @@ public sealed class EventMissionUI : Column
     readonly Label points = new("", TextStyle.Big);
     readonly Label pointWords = new("", TextStyle.Body) { Colour = Skin.Text2 };
     readonly Row collected;
+    readonly Row lanterns = new() { Justify = Justify.Center, Gap = 34, IsVisible = false };
     readonly Button all = new(Localizer.GetString("EVENT_RECEIVE_ALL"), size: ButtonSize.Small)
     {
         Name = "Receive all",
@@ -41,16 +46,23 @@ public sealed class EventMissionUI : Column
         list = new(rows) { Inset = (18, 18, 18, 26), Grow = 0, Shrink = 1 };
         Children =
         [
-            new Row
+            new Column
             {
-                Padding = (40, 28), Gap = 24, Ground = Banner, Children =
+                Padding = (40, 28), Gap = 20, Ground = Banner, Children =
                 [
-                    new Column
+                    new Row
                     {
-                        Grow = 1, Shrink = 1, Gap = 16,
-                        Children = [new Row { Gap = 12, Children = [timeLeft, period] }, text],
+                        Gap = 24, Children =
+                        [
+                            new Column
+                            {
+                                Grow = 1, Shrink = 1, Gap = 16,
+                                Children = [new Row { Gap = 12, Children = [timeLeft, period] }, text],
+                            },
+                            icon,
+                        ],
                     },
-                    icon,
+                    lanterns,
                 ],
             },
             tools, Way,
@@ -78,6 +90,12 @@ public sealed class EventMissionUI : Column
         pointWords.Text = Localizer.GetString("EVENT_POINTS");
         (all.IsVisible, all.Grow) = (look.CanReceiveAll, collected.IsVisible ? 0 : 1);
         tools.IsVisible = look.CanReceiveAll || look.Points is not null;
+        lanterns.IsVisible = look.Points is not null;
+        lanterns.Children =
+        [
+            .. Enumerable.Range(0, lanterns.IsVisible ? look.Rows : 0)
+                .Select(place => new Icon("treasure_point", 96) { Opacity = place < look.Lit ? 1 : 0.3f }),
+        ];
         rows.Count = look.Rows;
         rows.Refresh();
     }

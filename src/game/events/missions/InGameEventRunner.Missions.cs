@@ -69,11 +69,8 @@ public sealed partial class InGameEventRunner
         return Command.Batch(
             Render.OnChanged(now => Of(now.Entities), (known, _, now) =>
             {
-                rows =
-                [
-                    .. now.Entities.Get<EventMissionState>(entity.Id).WithDefault(state).RowsOf(known).Select(row =>
-                        row with { Look = row.Look with { HasWay = MissionWays.Of(row, now) is not null } }),
-                ];
+                rows = now.Entities.Get<EventMissionState>(entity.Id).WithDefault(state).RowsOf(known);
+                rows = [.. rows.Select(row => row with { Look = WayOf(row, rows, now) })];
                 view.Show(HeadOf(state.EventData, known, rows));
                 view.FirstRow = FirstOf(rows);
             }),
@@ -92,6 +89,18 @@ public sealed partial class InGameEventRunner
                 new PopupRunner.AsyncClosedMessage(MissionWays.Of(rows[row], now) ?? Command.None)),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)),
             EventLooks.HasPresents(state.EventData, Of(world.Entities)) ? GivePresents : Command.None);
+    }
+
+    /// <summary>
+    /// Of several steps on one way only the next leads there. To the lights there is a button above them.
+    /// </summary>
+    static EventMissionCellUI.Look WayOf(MissionRow row, MissionRow[] rows, ReadOnlyWorld world)
+    {
+        var isNext = row.Group == 0
+            || rows.First(other => other.Group == row.Group && other.Look.State == row.Look.State) == row;
+        if (row.Look.State != EventMissionCellUI.State.Open || (isNext && !row.IsLight))
+            return row.Look with { HasWay = MissionWays.Of(row, world) is not null };
+        return row.Look with { HasButton = false };
     }
 
     /// <summary>A reward that waits, or else the next thing to do.</summary>
@@ -116,7 +125,10 @@ public sealed partial class InGameEventRunner
             EventLooks.IsTreasureHunt(happening)
                 ? known.Groups.FirstOrDefault(row => row.EventMissionGroupId == group!.Id)?.Progress ?? 0
                 : null,
-            CanReceiveAll: rows.Count(row => row.IsReceivable) > 1, rows.Length);
+            CanReceiveAll: rows.Count(row => row.IsReceivable) > 1, rows.Length)
+        {
+            Lit = rows.Count(row => row.Look.State != EventMissionCellUI.State.Open),
+        };
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()

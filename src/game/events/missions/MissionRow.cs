@@ -16,6 +16,10 @@ sealed record MissionRow(
     public bool IsForAll => Group == 0 && MasterData.BeginnerMissionDatas.GetData(Claim).GetCompletionEnum
         == BeginnerMissionData.CompletionEnum.ClearAll;
 
+    /// <summary>A step on the way to all the lights.</summary>
+    public bool IsLight => Group != 0
+        && MasterData.EventMissionGroupDatas.GetData(Group).GetMissionTypeEnum == MissionTypeEnum.Treasure;
+
     /// <summary>It counts more than the player sees, and says how many.</summary>
     public MissionRow WithLater(int hidden) => hidden == 0 ? this : this with
     {

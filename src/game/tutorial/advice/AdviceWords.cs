@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>What the adviser says, in the player's language.</summary>
@@ -34,7 +36,9 @@ public static class AdviceWords
             ? "ADVICE_NOBODY"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
                 or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable } ? $"ADVICE_{advice.Kind}_LATER"
-            : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0 ? "ADVICE_LearnSkill_LEVEL"
+            : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0
+                // Each way down begins without skills, but nobody needs the same lesson twice.
+                ? TownDoors.HasBeenHome ? "ADVICE_LearnSkill_AGAIN" : "ADVICE_LearnSkill_LEVEL"
             : $"ADVICE_{advice.Kind}_TEXT";
         string Mark(string number) => isMarked ? $"<good>{number}</>" : number;
         return Localizer.GetStringFormat(

@@ -25,6 +25,11 @@ public sealed class RelicTests
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
         Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100%</>"));
 
+        // The next level costs several times as much, which nobody reads while his finger still taps.
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Play(1);
+        Assert.Equal(level + 1, Level);
+
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
         stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
         stage.Run.PlayUntil(() => Level == level + 1 + 2, seconds: 2);

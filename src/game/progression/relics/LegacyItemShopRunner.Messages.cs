@@ -4,7 +4,13 @@ public sealed partial class LegacyItemShopRunner
 {
     /// <summary>There while the player looks at his relics.</summary>
     /// <param name="IsBlocking">A purchase is on its way, and nothing else can be bought.</param>
-    public record struct State(bool IsBlocking) : IState;
+    public record struct State(bool IsBlocking) : IState
+    {
+        /// <summary>
+        /// This relic has just become much dearer under the player's finger. Until then he cannot have read it.
+        /// </summary>
+        public (uint Item, TimeSpan Until) Dearer { get; set; }
+    }
 
     /// <summary>The popup that shows what may be found.</summary>
     /// <param name="IsWaiting">The search has begun.</param>

@@ -7,6 +7,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups, Screen screen) : IInGameRunner
 {
+    static readonly TimeSpan Glance = TimeSpan.FromSeconds(0.7);
+
     public InGameOrder Order => InGameOrder.LegacyItemShop;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -72,7 +74,9 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
 
     static Command OnLegacyItemLevelUp(World world, LegacyItemLevelUp message)
     {
-        if (world.Entities.First<State>().WithDefault(default).IsBlocking
+        var known = world.Entities.First<State>().WithDefault(default);
+        if (known.IsBlocking || (known.Dearer.Item == message.UserItemID
+                && Frames.Current.RealTime < known.Dearer.Until)
             || !PlayerData.UserLegacyItems.TryGetData(message.UserItemID, out var item))
             return Command.None;
         var points = Run.Of(world).Player.Ap;
@@ -98,11 +102,20 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = false);
         if (message.LegacyItemLevelUpMultipleResponse is not { UserDungeonLegacyItems: [{ } bought, ..] } reply)
             return Command.None;
+        var paid = PriceOf(world, bought.Id);
         PlayerData.UserLegacyItems.UpdateLevel(
             new() { Id = bought.Id, LegacyItemId = bought.LegacyItemId, Level = bought.Level });
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Ap = LargeNumber.Parse(reply.CurrentAp));
+        if (PriceOf(world, bought.Id) >= 2 * paid)
+            world.Entities.InspectFirst<State>((ref tab) =>
+                tab.Dearer = (bought.Id, Frames.Current.RealTime + Glance));
         return Changed(bought.LegacyItemId);
     }
+
+    /// <summary>Of what its button offers now.</summary>
+    static LargeNumber PriceOf(World world, uint item) => PlayerData.UserLegacyItems.TryGetData(item, out var relic)
+        ? RelicLooks.OfferOf(relic, Run.Of(world).Player.Ap).Price
+        : 0;
 
     static Command Changed(uint relic) =>
         Dispatch.Just(_ => new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, relic));

@@ -201,6 +201,21 @@ public sealed class EventWindowTests
     }
 
     [Fact]
+    public void Whoever_has_read_how_a_job_is_done_is_led_there()
+    {
+        using var stage = Arrive();
+        Open(stage, "EVENT_002_NAME");
+        stage.Run.Send(new InGameEventRunner.OpenBeginnerMissionHintMessage(
+            MasterData.BeginnerMissionDatas.GetAll().First(
+                job => job.GetCompletionEnum == CompletionEnum.TransitionToSkillBoard).Id));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 2);
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Let's go");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows is [var window]
+            && window.TitleText == Localizer.GetString("INGAME_SkillBoardUI_TITLE"));
+    }
+
+    [Fact]
     public void A_job_chosen_in_town_is_led_to_in_the_dungeon()
     {
         var hall = new HallStage().Start();

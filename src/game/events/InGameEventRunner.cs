@@ -163,6 +163,9 @@ public sealed partial class InGameEventRunner(
     Command OnClosing(World world, PopupRunner.OnPopupPreCloseMessage message)
     {
         var entities = world.Entities;
+        if (message.Type == PopUpUI.CloseType.OK
+            && entities.Get<BeginnerMissionHintState>(message.Id).TryGet(out var hint))
+            return GoFrom(hint, world);
         var isEvent = entities.Get<EventMissionState>(message.Id).TryGet(out _)
             || entities.Get<EventPrtWindowState>(message.Id).TryGet(out _)
             || entities.Get<InGameEventRankingRunner.RankingWindowState>(message.Id).TryGet(out _);

@@ -120,7 +120,8 @@ public sealed partial class InGameInventoryItemRunner
             {
                 RewardType.Item => UseOf(wanted, world.AsReadOnly()).Command,
                 RewardType.SkillPoint => Command.Batch(
-                    PopupRunner.CloseAll(popups), MissionWays.ToSkillBoard(IsTown(world.AsReadOnly()))),
+                    PopupRunner.CloseAll(popups), MissionWays.Of(
+                        BeginnerMissionData.CompletionEnum.TransitionToSkillBoard, IsTown(world.AsReadOnly()))!),
                 _ => OpenGain(world, wanted),
             });
     }

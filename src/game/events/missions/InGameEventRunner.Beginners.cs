@@ -113,9 +113,22 @@ public sealed partial class InGameEventRunner
 
     Command BindHint(BeginnerMissionHintState state, ReadOnlyEntity entity, ReadOnlyWorld world, PicturePagesUI view)
     {
-        view.Show(popups, entity.Id, PagesOf(state.MissionId));
+        view.Show(
+            popups, entity.Id, PagesOf(state.MissionId),
+            answer: WayOf(state, world) is null ? null : Localizer.GetString("ADVICE_GO"));
         return Command.None;
     }
+
+    static Command? WayOf(BeginnerMissionHintState hint, ReadOnlyWorld world) => MissionWays.Of(
+        MasterData.BeginnerMissionDatas.GetData(hint.MissionId).GetCompletionEnum,
+        InGameInventoryItemRunner.IsTown(world));
+
+    /// <summary>Whoever has read how it is done need not look for the place. A list below it would be in his way.</summary>
+    Command GoFrom(BeginnerMissionHintState hint, World world) => Command.Batch(
+        world.Entities.FirstEntity<EventMissionState>().TryGet(out var list)
+            ? Render.Just(_ => popups.Close(list.Id, PopUpUI.CloseType.OK))
+            : Command.None,
+        WayOf(hint, world.AsReadOnly()) ?? Command.None);
 
     static PicturePagesUI.Page[] PagesOf(uint mission) =>
         MasterData.BeginnerMissionDatas.TryGetData(mission, out var row)

@@ -19,12 +19,9 @@ static class MissionWays
         ? Of(job, isInTown: false) ?? Command.None
         : Command.None;
 
-    public static Command ToSkillBoard(bool isInTown) =>
-        Of(CompletionEnum.TransitionToSkillBoard, isInTown) ?? Command.None;
-
     static Command GoDown { get; } = Dispatch.Just(_ => new MintContentsRunner.ReturnToDungeonMessage());
 
-    static Command? Of(CompletionEnum job, bool isInTown) => job switch
+    public static Command? Of(CompletionEnum job, bool isInTown) => job switch
     {
         CompletionEnum.OpenCandidateList =>
             InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate)),

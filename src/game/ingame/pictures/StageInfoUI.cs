@@ -182,7 +182,7 @@ public sealed class StageInfoUI : IStageView
             : null;
     }
 
-    /// <summary>Its people are what the player looks for. A party that the game shows by itself moves no list.</summary>
+    /// <summary>Its people are what the player looks for. What the game shows by itself moves no list.</summary>
     void ListParty(int number)
     {
         wantsOtherParty = false;

@@ -122,8 +122,11 @@ public sealed class SpeechTests : IDisposable
         Strip.HasBoss = true;
         Assert.Equal("Floor 2 is near.", After(1));
         Strip.HasBoss = false;
-        Assert.Equal("Open a chest.", After(1));
-        Assert.Equal("Floor 2 is near.", After(12));
+        Assert.Equal("Open a chest.", After(4));
+        Strip.HasBoss = true;
+        After(1);
+        Strip.HasBoss = false;
+        Assert.Equal("Floor 2 is near.", After(5)); // it has been read in parts
         Hint("Open a chest.");
         Assert.Equal("Floor 2 is near.", After(1));
         Hint("Look into the shop.");

@@ -28,7 +28,7 @@ public sealed class StageInfoUI : IStageView
 
     readonly Label floor = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center, Least = 32 };
     readonly Label room = new("", TextStyle.Small.Bold) { IsOutlined = true, TextAlign = Align.Center, Least = 28 };
-    readonly Icon record = new("record", 76) { Right = -22, Top = -14, IsVisible = false };
+    readonly Icon record = new("record", 62) { Right = -32, Top = -18, IsVisible = false };
     readonly Column pennant;
     readonly Label count = new("", TextStyle.Body.Black) { Colour = Skin.White };
     readonly Row counter;
@@ -105,6 +105,7 @@ public sealed class StageInfoUI : IStageView
         floor.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", look.Floor);
         room.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_ROOM", look.Room, FloorInfoData.ROOMS_PER_FLOOR);
         (record.IsVisible, end.IsVisible) = (look.IsNewRecord, look.IsFloorMax);
+        floor.Margin = (0, 0, look.IsNewRecord ? 18 : 0, 0); // the medal hangs over the corner
         ShowEnemies(look.Enemies);
         (party.IsVisible, party.IsEnabled) = (look.Party > 0, look.CanChangeParty);
         party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", look.Party);

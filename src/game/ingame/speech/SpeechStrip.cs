@@ -167,9 +167,10 @@ public sealed class SpeechStrip : Overlay
     {
         var (now, before) = (Now, lastLook);
         lastLook = now;
-        if (!proposal.IsVisible)
+        // Whatever comes in between, nobody has to read it from the start again.
+        if (!proposal.Children.Any(static line => line.IsVisible))
             proposedFor = 0;
-        else if (resting.IsVisible && Screen is { Windows.Count: 0 })
+        else if (proposal.IsVisible && resting.IsVisible && Screen is { Windows.Count: 0 })
             proposedFor += (float)(now - before);
         if (proposedFor > ProposalSeconds)
             proposal.Children[0].IsVisible = false;

@@ -242,18 +242,20 @@ public sealed class EventWindowTests
     public void What_waits_to_be_taken_stands_first_and_nothing_that_cannot_be_done_yet()
     {
         using var stage = Arrive();
+        Preferences.SetInt("EVENTS_MET", 1);
         stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             CompletionEnum.TogglePurchaseButtonForGm));
         stage.Run.Play(1);
-        Open(stage, "EVENT_002_NAME");
+        stage.Run.Screen.Tap("Events"); // he knows only one
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
         string[] rows =
         [
             .. stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
                 .Select(row => row.All().OfType<Label>().First().Text),
         ];
         Assert.Equal("Raise yourself ten levels at a press", rows[0]);
-        Assert.DoesNotContain("Save a formation", rows); // its button comes with a larger party
-        Assert.Contains($"Finish all of these (+{MasterData.BeginnerMissionDatas.GetCount - rows.Length} later)", rows);
+        Assert.DoesNotContain("See what your UT can buy", rows); // its door opens with more lamps
+        Assert.Contains("Finish all of these (+1 later)", rows);
     }
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>

@@ -90,7 +90,9 @@ public sealed class MissionTests
     public void The_last_beginner_mission_is_done_with_all_others()
     {
         using var stage = new EventServerStage();
-        uint[] all = [.. Enumerable.Range(101, 12).Select(id => (uint)id)];
+        uint[] all = [.. Enumerable.Range(101, 7).Concat([110, 111, 112]).Select(id => (uint)id)];
+        // An older guild has done one that is asked for no more.
+        stage.Write("INSERT INTO user_beginner_mission (user_id, beginner_mission_id) VALUES (1, 108)");
         int Clear(params uint[] ids) => stage.Ask<BeginnerMissionClearResponse>(
             () => ApiList.BeginnerMissionClear(ids, default)).UserBeginnerMissions.Count(row => row.Cleared);
         BeginnerMissionReceiveRewardResponse Receive(params uint[] ids) =>
@@ -99,10 +101,10 @@ public sealed class MissionTests
 
         Assert.Equal("0106", stage.Refused(() => ApiList.BeginnerMissionReceiveReward([101], default)));
         Assert.Equal(1, Clear(112, 101));
-        Assert.Equal(9, Clear(all[1..10]));
+        Assert.Equal(7, Clear(all[1..8]));
         Assert.Equal(2, Clear(111)); // nobody has to ask for the last
         stage.Write("DELETE FROM user_beginner_mission WHERE beginner_mission_id = 112");
-        Assert.Equal(12, stage.Ask<GetUserBeginnerMissionsResponse>(
+        Assert.Equal(all.Length, stage.Ask<GetUserBeginnerMissionsResponse>(
             () => ApiList.GetUserBeginnerMissions(default)).UserBeginnerMissions.Length);
         Assert.False(Receive(all[1..]).BeginnerMissionEnd);
         Assert.True(Receive(101).BeginnerMissionEnd);

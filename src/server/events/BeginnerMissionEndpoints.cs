@@ -23,10 +23,12 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
         MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(
             row => row.GetCompletionEnum == CompletionEnum.ClearAll);
 
+    /// <summary>An older guild may have done some that are asked for no more.</summary>
     static UserBeginnerMission[] All(Call call) =>
     [
         .. call.Db.Query<UserBeginnerMission>(
-            "SELECT * FROM user_beginner_mission WHERE user_id = @player ORDER BY id", new { player = call.Player }),
+            "SELECT * FROM user_beginner_mission WHERE user_id = @player ORDER BY id", new { player = call.Player })
+            .Where(row => MasterData.BeginnerMissionDatas.TryGetData(row.BeginnerMissionId, out _)),
     ];
 
     static BeginnerMissionClearResponse Clear(Call call)

@@ -65,23 +65,17 @@ public sealed partial class InGameEventRunner
             IdleSince = Frames.Current.RealTime,
         });
 
-    /// <summary>The shop waits for its door, and formations for a party that is worth one.</summary>
-    static bool CanBeDone(BeginnerMissionData mission, UserBeginnerMission[] known, ReadOnlyWorld world) =>
-        mission.GetCompletionEnum switch
-        {
-            CompletionEnum.TransitionToShop => TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0,
-            CompletionEnum.SavePreset => PartyToolbox.Has(PartyTools.Presets),
-            CompletionEnum.SwitchPreset => MasterData.BeginnerMissionDatas.GetAll()
-                .Any(other => other.GetCompletionEnum == CompletionEnum.SavePreset && IsCleared(known, other)),
-            _ => true,
-        };
+    /// <summary>The shop waits for its door.</summary>
+    static bool CanBeDone(BeginnerMissionData mission, ReadOnlyWorld world) =>
+        mission.GetCompletionEnum != CompletionEnum.TransitionToShop
+        || TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0;
 
     /// <summary>The first that is left, and the others in turn while nothing is done.</summary>
     static BeginnerMissionData? NextOf(UserEventState known, ReadOnlyWorld world)
     {
         var open = MasterData.BeginnerMissionDatas.GetAll()
             .Where(row => row.GetCompletionEnum != CompletionEnum.ClearAll && !IsCleared(known.Beginners, row)
-                && CanBeDone(row, known.Beginners, world))
+                && CanBeDone(row, world))
             .OrderBy(row => row.Order).ToArray();
         return open.Length == 0
             ? null

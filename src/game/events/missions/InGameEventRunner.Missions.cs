@@ -50,7 +50,7 @@ public sealed partial class InGameEventRunner
         [
             .. MissionRow.Of(happening, known)
                 .Where(row => row.Look.State != EventMissionCellUI.State.Open
-                    || CanBeDone(MasterData.BeginnerMissionDatas.GetData(row.Claim), known.Beginners, world))
+                    || CanBeDone(MasterData.BeginnerMissionDatas.GetData(row.Claim), world))
                 .OrderBy(row => (!row.IsReceivable, row.Look.State == EventMissionCellUI.State.Received))
                 .Select(row => row.Claim),
         ];

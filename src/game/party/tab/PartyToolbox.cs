@@ -1,5 +1,3 @@
-using OSTREL.Town;
-
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -24,10 +22,6 @@ sealed class PartyToolbox
 
     TimeSpan next;
     PartyTools? known;
-
-    /// <summary>Also for those who have not looked at the party yet.</summary>
-    public static bool Has(PartyTools tool) =>
-        TownDoors.HasBeenHome || ((PartyTools)Preferences.GetInt(Key) & tool) != 0;
 
     /// <param name="places">How many are the player's.</param>
     /// <param name="needsCare">Somebody is struck or tired.</param>

@@ -94,7 +94,7 @@ public sealed class EventMissionUI : Column
         lanterns.Children =
         [
             .. Enumerable.Range(0, lanterns.IsVisible ? look.Rows : 0)
-                .Select(place => new Icon("treasure_point", 96) { Opacity = place < look.Lit ? 1 : 0.3f }),
+                .Select(place => new Icon("treasure_point", 96) { Opacity = place < look.Lit ? 1 : 0.4f }),
         ];
         rows.Count = look.Rows;
         rows.Refresh();

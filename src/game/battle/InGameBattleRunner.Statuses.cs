@@ -3,7 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Adventurers whom an enemy or a trap has put out of action for a while.</summary>
 public sealed partial class InGameBattleRunner
 {
-    static readonly TimeSpan Shake = TimeSpan.FromSeconds(4);
+    /// <summary>So much sooner gets up whom the player has tapped.</summary>
+    internal static readonly TimeSpan Shake = TimeSpan.FromSeconds(4);
 
     /// <summary>Not everybody is out of action, so the fight makes sense.</summary>
     public static bool IsAllPartyCharacterStatusEffect(World world) =>

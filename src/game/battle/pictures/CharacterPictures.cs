@@ -26,6 +26,9 @@ public sealed class CharacterPictures : ICharacterViews
 
         /// <summary>Out for so short a time that a few taps bring him round.</summary>
         public bool IsDazed { get; set; }
+
+        /// <summary>Of his time on the floor, in seconds.</summary>
+        public float Spared { get; set; }
     }
 
     readonly FightPicture fight;
@@ -118,6 +121,7 @@ public sealed class CharacterPictures : ICharacterViews
         if (dazed is null || WayTo(dazed) > Reach)
             return;
         PartyLeaps.Leap(fight, dazed.Actor, 0.25f, 0.2f);
+        dazed.Spared += (float)InGameBattleRunner.Shake.TotalSeconds;
         onWake.Emit(id);
     }
 
@@ -159,5 +163,9 @@ public sealed class CharacterPictures : ICharacterViews
         fight.Pin(
             mark, () => fighter.Actor.Home + fighter.Actor.Shift + new Vector3(.1f, MarkHeight, 0), isLasting: true);
         _ = mark.Pop();
+        fighter.Spared = 0;
+        var seconds = (float)status.Duration;
+        if (fighter.IsDazed)
+            fight.Play(seconds, clock => mark.Rest = 1 - (clock + fighter.Spared) / seconds);
     }
 }

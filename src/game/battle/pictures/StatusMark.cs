@@ -26,6 +26,7 @@ sealed class StatusMark : Overlay
     };
 
     readonly Overlay disc;
+    readonly Ring ring = new() { Width = Diameter, Height = Diameter };
 
     /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
     public StatusMark(string icon, Action? cure)
@@ -36,7 +37,7 @@ sealed class StatusMark : Overlay
             Width = Diameter, Height = Diameter + Tail, Ground = Disc,
             Children =
             [
-                new Icon(icon, 66) { Left = 11, Top = 11 },
+                new Icon(icon, 66) { Left = 11, Top = 11 }, ring,
                 new Overlay
                 {
                     Right = -18, Top = -10, Width = 48, Height = 48,
@@ -55,6 +56,9 @@ sealed class StatusMark : Overlay
         Fit(1);
     }
 
+    /// <summary>So much of his time on the floor is left, from 0 to 1.</summary>
+    public float Rest { set => ring.Part = MathF.Round(Math.Clamp(value, 0, 1) * Ring.Steps) / Ring.Steps; }
+
     /// <param name="openness">Of the stage, from 0 for the small one to 1 for the large one.</param>
     public void Fit(float openness)
     {
@@ -62,5 +66,25 @@ sealed class StatusMark : Overlay
         (Width, Height, disc.Scale) = (Diameter * size, (Diameter + Tail) * size, size);
         // It grows and shrinks around its middle.
         (disc.Left, disc.Top) = ((size - 1) * Diameter / 2, (size - 1) * (Diameter + Tail) / 2);
+    }
+
+    /// <summary>It runs out, and each tap takes a good piece of it.</summary>
+    sealed class Ring : Node
+    {
+        public const int Steps = 40;
+
+        const float Thickness = 9;
+
+        public float Part { get; set => Show(ref field, value); }
+
+        protected override bool HasPicture => true;
+
+        protected override void Paint(Painter painter)
+        {
+            var area = new SKRect(0, 0, Size.Width, Size.Height);
+            area.Inflate(-Thickness / 2 - 2, -Thickness / 2 - 2);
+            if (Part > 0)
+                painter.Curve(area, -90, 360 * Part, Skin.Azure.Mid, Thickness);
+        }
     }
 }

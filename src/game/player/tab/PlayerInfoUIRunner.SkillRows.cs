@@ -90,7 +90,7 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)
     {
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, 1)!;
-        var first = $"{Localizer.GetString($"{row.EffectType1}")} <b>{Text(row.EffectType1, values.First)}</>";
+        var first = $"{NameOf(row.EffectType1)} <b>{Text(row.EffectType1, values.First)}</>";
         if (values.Next != values.First)
             first += $" <good>→ {Text(row.EffectType1, values.Next)}</>";
         return new(
@@ -102,4 +102,8 @@ public sealed partial class PlayerInfoUIRunner
         static string Text(SkillEffectType effect, LargeNumber value) =>
             EffectText.Of(effect, value, isActiveSkill: true);
     }
+
+    /// <summary>On the blade's own row its name would explain nothing.</summary>
+    static string NameOf(SkillEffectType effect) => Localizer.GetString(
+        effect == SkillEffectType.mirror_blade_effect ? "INGAME_PlayerInfoUI_BLADE" : $"{effect}");
 }

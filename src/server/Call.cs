@@ -3,6 +3,7 @@ using System.Net.Sockets;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json;
+using OSTREL.Common;
 
 namespace OSTREL.Server;
 
@@ -13,7 +14,6 @@ namespace OSTREL.Server;
 public sealed class Call(
     HttpRequest request, string body, SqliteConnection db, DateTime now, Random dice, Session? session)
 {
-    const int JapanHours = 9;
     Dictionary<string, string>? query;
 
     public SqliteConnection Db => db;
@@ -21,15 +21,8 @@ public sealed class Call(
     /// <summary>The server's clock when the call arrived.</summary>
     public DateTime Now => now;
 
-    /// <summary>When this day of the guild began. It does so in Japan, some hours after midnight.</summary>
-    public DateTime Today
-    {
-        get
-        {
-            var start = TimeSpan.FromHours(MasterData.GameIntSetting.GetDataByLabel("DAILY_RESET_HOUR") - JapanHours);
-            return (now - start).Date + start;
-        }
-    }
+    /// <summary>When this day of the guild began.</summary>
+    public DateTime Today => Periods.DayOf(now);
 
     /// <summary>All lotteries are drawn here, never by the client.</summary>
     public Random Dice => dice;

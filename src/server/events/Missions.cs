@@ -95,7 +95,7 @@ static class Missions
         where happening.IsActive(call.Now)
         from mission in MasterData.EventMissionGroupDatas.GetAll()
         where mission.EventId == happening.Id
-        select (mission, Periods.StartOf(mission, happening, call.Today));
+        select (mission, Periods.StartOf(mission, happening, call.Now));
 
     static Row[] Rows(Call call, uint player) =>
         [.. call.Db.Query<Row>("SELECT * FROM user_event_mission_group WHERE user_id = @player", new { player })];

@@ -111,7 +111,8 @@ public sealed partial class InGameEventRunner
     static EventMissionUI.Look HeadOf(EventData happening, UserEventState known, MissionRow[] rows)
     {
         var group = EventLooks.GroupOf(happening);
-        var left = happening.EndTime - GameTimer.Now;
+        var renewed = group is null ? null : Periods.EndOf(group, GameTimer.Now);
+        var left = (renewed < happening.EndTime ? renewed.Value : happening.EndTime) - GameTimer.Now;
         return new(
             EventLooks.TextOf(happening, happening.EndTime),
             EventLooks.IconOf(happening),

@@ -521,6 +521,7 @@ public sealed class PartyTabTests
     public void Only_the_button_of_which_the_adviser_speaks_glows()
     {
         using var stage = new PartyStage(gold: 5e4, slots: 4);
+        stage.Run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
         stage.StopFight();
         stage.LearnAllSkills();
         stage.View.All().OfType<ScrollView>().First().Offset = 200;

@@ -20,8 +20,8 @@ public sealed class TitleTests
         stage.Restart().Tap("Start").Reach("InGame");
         Assert.Equal("|1|", Preferences.GetString(InGameContents.READ_NOTIFICATIONS));
 
-        stage.Restart().Tap("Delete guest data").Tap("Understood").Tap("Delete").WaitFor("Start");
-        Assert.False(stage.Screen.Shows("Delete guest data"));
+        stage.Restart().Tap("Start over").Tap("Understood").Tap("Delete").WaitFor("Start");
+        Assert.False(stage.Screen.Shows("Start over"));
         stage.Tap("Start").Tap("Play as a guest").Tap("GuestStart").WaitFor("Next");
         Assert.Equal("", Preferences.GetString(InGameContents.READ_NOTIFICATIONS)); // of somebody else
     }

@@ -115,7 +115,7 @@ public sealed class TutorialTests : IDisposable
         stage.Play(900);
         Assert.Equal(1, DebutRunner.Met);
 
-        stage.Change((ref FloorInfoState floor) => floor.DeepestPrestigeFloor = 2);
+        stage.Change((ref FloorInfoState floor) => (floor.DeepestPrestigeFloor, floor.PrestigeNum) = (2, 3));
         stage.Send(new InGamePrestigeRunner.ReturnStageTransitionMessage());
         var all = EventLooks.Shown().Count();
         var met = new List<int>();

@@ -16,6 +16,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
+    /// <summary>A second dungeon would only confuse whoever has just got to know the first.</summary>
+    const int ReturnsBeforeLane = 3;
+
     /// <param name="Next">Not before that, in real time.</param>
     record struct State(TimeSpan Next) : IState;
 
@@ -58,7 +61,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     static bool IsDue(ReadOnlyWorld world) =>
         Preferences.HasKey(Key) && (Met == 0
             || (Frames.Current.RealTime >= world.Entities.First<State>().WithDefault(default).Next
-                && (Met > 1 || TutorialRunner.HasBeenHome(world))));
+                && (Met > 1 || TutorialRunner.HasBeenHome(world))
+                && (Next is not { } next || !EventLooks.IsTreasureHunt(next)
+                    || Run.Of(world).Floor.PrestigeNum >= ReturnsBeforeLane)));
+
+    static EventData? Next => EventLooks.Shown().Skip(Met).FirstOrDefault();
 
     static Command Rest(World world, TimeSpan time)
     {
@@ -90,7 +97,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
                 return new IntroduceMessage();
             });
         var known = Met;
-        if (EventLooks.Shown().Skip(known).FirstOrDefault() is not { } next)
+        if (Next is not { } next)
         {
             Preferences.DeleteKey(Key);
             return Command.None;

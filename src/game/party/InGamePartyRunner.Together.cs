@@ -5,18 +5,14 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGamePartyRunner
 {
-    /// <summary>Whoever has fewer friends reaches them with as many presses.</summary>
-    const int Many = 3;
-
-    /// <summary>The lessons need their gold for something else. After a return he calls and raises all.</summary>
-    internal static bool RaisesTogether(ReadOnlyWorld world) => RaisesInLeaps(world)
-        || (TutorialRunner.IsTaught(world) && MembersOf(world).Count() >= Many);
-
-    /// <summary>The first journey teaches what levels do. Later there are hundreds to buy.</summary>
-    internal static bool RaisesInLeaps(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0;
+    /// <summary>
+    /// On the first journey the player gets to know his friends, and decides himself whom he raises. Later there are
+    /// hundreds of levels to buy.
+    /// </summary>
+    internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0;
 
     internal static Together RaiseAll(ReadOnlyWorld world) => Together.Of(
-        Rules.Of(world), GuildReader.SeatsOf(world), Run.Of(world).Gold, RaisesInLeaps(world));
+        Rules.Of(world), GuildReader.SeatsOf(world), Run.Of(world).Gold, inLeaps: true);
 
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
         GuildReader.SeatsOf(world).Where(seat => seat.State is SeatState.Fights or SeatState.Struck);

@@ -11,6 +11,7 @@ public sealed class BuyCountUI : Overlay
 
     static readonly int[] Counts = [1, 10, 100, 1000, Max];
 
+    readonly BuyCount counts;
     readonly Emitter<int> onBuyCountChanged = new();
 
     /// <param name="key">The setting that holds the choice.</param>
@@ -20,22 +21,23 @@ public sealed class BuyCountUI : Overlay
         GetMagnification = Counts.Contains(stored) ? stored : InGameContents.DEFAULT_BUY_COUNT;
         var all = Localizer.GetString(
             key == InGameContents.BUYCOUNT_PARTYINFO_KEY ? "INGAME_BuyCountUI_MAX_SKILLS" : "COMMON_Common_MAX");
-        Children =
-        [
-            new BuyCount(
-                [
-                    .. Counts.Select(count =>
-                        count == Max ? all : Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", count)),
-                ],
-                Array.IndexOf(Counts, GetMagnification))
-            {
-                Name = ButtonName, OnChoose = Choose,
-            },
-        ];
+        counts = new(
+            [
+                .. Counts.Select(count =>
+                    count == Max ? all : Localizer.GetStringFormat("INGAME_BuyCountUI_BUY", count)),
+            ],
+            Array.IndexOf(Counts, GetMagnification))
+        {
+            Name = ButtonName, OnChoose = Choose,
+        };
+        Children = [counts];
     }
 
     public int GetMagnification { get; private set; }
     public Listenable<int> OnBuyCountChanged => onBuyCountChanged;
+
+    /// <summary>As if the player had chosen it.</summary>
+    public void ChooseMax() => Choose(counts.Chosen = Array.IndexOf(Counts, Max));
 
     void Choose(int choice)
     {

@@ -20,15 +20,15 @@ public static partial class Adviser
             var everybody = RaiseEverybody(guild);
             // Who saves for the next leap could still spend it slot by slot.
             return (everybody, everybody.Count > 0 ? everybody.Gain
-                : RaiseEverybody(guild with { RaisesInLeaps = false }).Gain);
+                : RaiseEverybody(guild, inLeaps: false).Gain);
         }
         var (half, all) = (Raise(guild, Members(guild), guild.Gold * 0.5), Raise(guild, Members(guild), guild.Gold));
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
 
-    static Advice RaiseEverybody(GuildStanding guild)
+    static Advice RaiseEverybody(GuildStanding guild, bool inLeaps = true)
     {
-        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold, guild.RaisesInLeaps);
+        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold, inLeaps);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }

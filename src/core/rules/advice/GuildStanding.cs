@@ -22,11 +22,8 @@ public sealed record GuildStanding
     /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
     public bool AwaitsFriend { get; init; }
 
-    /// <summary>One press raises the whole party.</summary>
+    /// <summary>One press raises the whole party, and does so in leaps only.</summary>
     public bool RaisesTogether { get; init; }
-
-    /// <summary>And it does so in leaps only.</summary>
-    public bool RaisesInLeaps { get; init; }
 
     /// <summary>
     /// What the player has set out to do. It stays the first advice until it is done or does not pay.

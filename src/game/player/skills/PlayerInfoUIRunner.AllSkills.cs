@@ -29,6 +29,9 @@ public sealed partial class PlayerInfoUIRunner
 
     static SkillsHeadUI.Look AllSkillsOf(ReadOnlyWorld world)
     {
+        // The first time, each of them is worth a choice of its own.
+        if (Run.Of(world).Floor.PrestigeNum == 0)
+            return default;
         var (next, skills) = AllSkills(Rules.Of(world), world.Entities);
         return new(skills.Length, skills.All(skill => skill.Level == 0), next.Cost);
     }

@@ -14,7 +14,6 @@ static class GuildReader
         Gold = Run.Of(world).Gold,
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
-        RaisesInLeaps = InGamePartyRunner.RaisesInLeaps(world),
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,

@@ -179,7 +179,7 @@ public sealed class FightTests : IDisposable
 
     [Theory]
     [InlineData(7, false, 7, 9)]
-    [InlineData(14, false, 19, 21)]
+    [InlineData(14, false, 22, 24)]
     [InlineData(14, true, 0, 1)]
     public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(
         int room, bool isKnown, int least, int most)
@@ -193,6 +193,32 @@ public sealed class FightTests : IDisposable
             stage.Play(0.2f);
         }
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
+    }
+
+    /// <summary>The party rests, and nothing helps.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(8)]
+    public void However_fast_the_hand_is_a_stranger_keeps_it_busy_nearly_to_the_end(int taps)
+    {
+        stage.Save("current_room = 14, player_level = 100");
+        stage.Start();
+        Rest();
+        Meet(floor: 1, isKnown: false, room: 14);
+        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e30);
+        void Tap()
+        {
+            stage.Send(new InGameTapRunner.TapMessage());
+            stage.Play(1f / taps);
+        }
+
+        for (var tap = 0; tap < 10 * taps; tap++)
+            Tap();
+        CallBoss();
+        var start = stage.Frames.Time;
+        while (Enemy is { IsBoss: true, Spawned: true })
+            Tap();
+        Assert.InRange((stage.Frames.Time - start).TotalSeconds, 25, 30.5);
     }
 
     [Fact]

@@ -13,16 +13,18 @@ public sealed partial class InGameEnemyRunner
     /// <summary>
     /// So long a stranger stands, however hard he is struck. The very first one meets somebody who fights alone.
     /// </summary>
-    const float SecondsOfPride = 20, SecondsOfFirstPride = 8;
+    const float SecondsOfPride = 23, SecondsOfFirstPride = 8;
 
     /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
     const float HeadStart = 4;
 
-    /// <summary>Of the time that a stranger stands. The party is not up for all of it.</summary>
+    /// <summary>
+    /// Of the time that a stranger stands before a party that fights alone. It is not up for all of it.
+    /// </summary>
     const float ShareOfStrikes = 0.7f;
 
-    /// <summary>Of a player who strikes along. A party that fights alone meets somebody for itself.</summary>
-    const int TapsPerSecond = 3;
+    /// <summary>Of the time that there is for a boss, so that chance decides whether it is enough.</summary>
+    const float ShareOfTime = 0.92f;
 
     static readonly TimeSpan handRests = TimeSpan.FromSeconds(15);
 
@@ -43,23 +45,35 @@ public sealed partial class InGameEnemyRunner
         * InGameBattleRunner.GetEnemyDamageMultiplier(Rules.Of(world), isBoss: true);
 
     /// <summary>
-    /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head.
+    /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head. Whoever
+    /// strikes along needs nearly all of the time, unless he wakes his friends or uses a skill.
     /// </summary>
-    static LargeNumber HealthForMatch(World world) =>
-        LargeNumber.Ceiling((StrikeOf(world) + TapsOf(world)) * PrideOf(world) * ShareOfStrikes);
-
-    static LargeNumber TapsOf(World world)
+    static LargeNumber HealthForMatch(World world, MonsterData boss)
     {
-        var (rules, player) = (Rules.Of(world), Run.Of(world).Player);
-        if (player.LastTap == default || Frames.Current.RealTime - player.LastTap > handRests)
-            return 0;
-        var party = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: false);
-        return TapsPerSecond * rules.TotalTapDamage(player.Level, party, ceiling: false)
-            * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true);
+        var (rules, entities, pace) = (Rules.Of(world), world.Entities.AsReadOnly(), PaceOfHand(world));
+        var strike = Strikes.OfAll(rules, entities, areWhole: false);
+        var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
+        if (pace == 0 || IsFirstGreat(world))
+            return LargeNumber.Ceiling(
+                (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true)
+                * PrideOf(world) * ShareOfStrikes);
+        var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * ShareOfTime;
+        var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
+        return LargeNumber.Ceiling(
+            (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength());
     }
 
+    /// <summary>Taps a second; 0 for whoever only watches.</summary>
+    static float PaceOfHand(World world)
+    {
+        var player = Run.Of(world).Player;
+        return player.LastTap == default || Frames.Current.Time - player.LastTap > handRests ? 0 : player.TapPace;
+    }
+
+    static bool IsFirstGreat(World world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
+
     static float PrideOf(World world) =>
-        Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss ? SecondsOfFirstPride : SecondsOfPride;
+        IsFirstGreat(world) ? SecondsOfFirstPride : SecondsOfPride;
 
     /// <summary>What no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)

@@ -58,7 +58,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
         if (model.Meeting == Meeting.First)
         {
-            var (usual, match) = (Run.Of(world).Enemy.MaxHp, HealthForMatch(world));
+            var (usual, match) = (Run.Of(world).Enemy.MaxHp, HealthForMatch(world, met));
             var health = LargeNumber.Max(usual, match);
             model = model with { TiresOut = match > usual };
             world.Entities.InspectFirst<EnemyState>((ref enemy) =>

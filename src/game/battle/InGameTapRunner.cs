@@ -12,11 +12,12 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
     {
         if (!Run.IsInProgress(world))
             return Command.None;
+        // A quick hand does not wait for the next enemy.
+        world.Entities.InspectFirst<PlayerState>((ref state) => state.FeelTap(Frames.Current.Time));
         var (player, enemy) = (Run.Of(world).Player, Run.Of(world).Enemy);
         if (!enemy.Spawned || enemy.Hp <= 0)
             return Command.None;
 
-        world.Entities.InspectFirst<PlayerState>((ref state) => state.LastTap = Frames.Current.RealTime);
         var rules = Rules.Of(world);
         var party = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: true);
         var (damage, isCrit) = Strikes.Land(

@@ -39,6 +39,10 @@ public static class Strikes
             ? LargeNumber.Ceiling(Of(rules, fighter, attack, entities))
             : Of(rules, fighter, attack, entities));
 
+    /// <summary>What strikes of everybody who fights bring in a second, before chance and the enemy.</summary>
+    public static LargeNumber PerSecond(Rules rules, ReadOnlyEntityCollection entities) =>
+        Sum(entities, (fighter, attack) => Of(rules, fighter, attack, entities) / attack.Interval);
+
     public static LargeNumber OfMirrorBlade(
         Rules rules, ReadOnlyEntityCollection entities, LargeNumber playerLevel) =>
         rules.MirrorBladeDamage(playerLevel, OfAll(rules, entities, areWhole: false), MirrorBladeEffect(rules));

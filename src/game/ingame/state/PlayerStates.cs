@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>The guild master in this run.</summary>
 public record struct PlayerState : IState
 {
+    const float SecondsOfPace = 3;
+
     public uint Level;
     public LargeNumber BaseAtk;
 
@@ -16,8 +18,18 @@ public record struct PlayerState : IState
     public float CritChance;
     public uint ElevatorKey;
 
-    /// <summary>When he last struck himself, in real time.</summary>
+    /// <summary>When he last struck himself, in the time of the game.</summary>
     public TimeSpan LastTap;
+
+    /// <summary>His strikes a second at that time, on average over some seconds.</summary>
+    public float TapPace;
+
+    public void FeelTap(TimeSpan now)
+    {
+        var gap = (now - LastTap).TotalSeconds;
+        TapPace = (TapPace * (float)Math.Exp(-gap / SecondsOfPace)) + (1 / SecondsOfPace);
+        LastTap = now;
+    }
 }
 
 /// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>

@@ -132,7 +132,7 @@ public sealed partial class InGameInventoryItemRunner
             {
                 var skill = MasterData.AdventurerSkills.GetData(row.AdventurerSkillId);
                 return (skill.Id, new PrizeLook(
-                    skill.IconName, 0, Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect),
+                    skill.IconName, 0, Localizer.GetString(skill.Name), PassiveSkillLooks.SentenceOf(skill),
                     Rules.ConvertWeightToPercent(row.Weight, all)));
             }),
         ];

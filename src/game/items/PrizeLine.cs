@@ -9,7 +9,7 @@ public sealed class PrizeLine : Row
 {
     public PrizeLine(PrizeLook look)
     {
-        (Height, Gap, Padding) = (116, 24, (20, 0, 28, 0));
+        (MinHeight, Gap, Padding) = (116, 24, (20, 10, 28, 10));
         Children =
         [
             new Portrait(92)
@@ -25,7 +25,7 @@ public sealed class PrizeLine : Row
                     new Label(look.Name, TextStyle.Body.Bold) { Least = 32 },
                     new Label(look.Note, TextStyle.Note)
                     {
-                        Colour = Skin.Text2, IsVisible = look.Note.Length > 0, IsMarkup = true, Least = 32,
+                        Colour = Skin.Text2, IsVisible = look.Note.Length > 0, IsMarkup = true, Lines = 2, Least = 32,
                     },
                 ],
             },

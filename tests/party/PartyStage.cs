@@ -261,7 +261,20 @@ sealed class PartyStage : IDisposable
 
     /// <summary>Two strong ones have come, and one of the party fights better elsewhere.</summary>
     [Picture("party-lineup")]
-    static Screen LineUp()
+    static Screen LineUp() => Proposal().Picture();
+
+    /// <summary>The first who should go is kept, and now it is another one's turn.</summary>
+    [Picture("party-lineup-kept")]
+    static Screen Kept()
+    {
+        var stage = Proposal();
+        stage.Tap(Localizer.GetStringFormat(
+            "INGAME_Lineup_KEEP", PlayerData.UserAdventurer.GetData(stage.Adventurer(3)).Name));
+        stage.run.PlayUntil(() => stage.run.Screen.Shows("LetGo"));
+        return stage.Picture();
+    }
+
+    static PartyStage Proposal()
     {
         var stage = new PartyStage(gold: 4e4, slots: 6);
         stage.StopFight();
@@ -278,7 +291,7 @@ sealed class PartyStage : IDisposable
             (ref slot) => slot.Level = slot.Order is 2 or 3 ? 200 : slot.Level));
         stage.Run.Send(new LineupRunner.AskMessage());
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
-        return stage.Picture();
+        return stage;
     }
 
     /// <summary>Somebody great has come, and the player decides who makes way.</summary>

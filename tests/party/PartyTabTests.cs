@@ -281,6 +281,54 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void Whomever_the_player_keeps_stays_while_the_guild_places_the_others()
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.Run.Screen.HasMotion = true; // words take time
+        uint[] Party() => [.. Enumerable.Range(1, 3).Select(stage.Adventurer)];
+        UserAdventurerData Leaving() => PlayerData.UserAdventurer.GetAll().Single(
+            one => stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_KEEP", one.Name)));
+        UserAdventurerData Keep()
+        {
+            stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+            var friend = Leaving();
+            stage.Tap(Localizer.GetStringFormat("INGAME_Lineup_KEEP", friend.Name));
+            return friend;
+        }
+
+        var before = Party();
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        var first = Keep();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces") && Leaving() != first);
+        var second = Keep();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 0
+            && stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_ALLSTAY", second.Name)));
+        Assert.Equal(before, Party());
+
+        // Some time later he thinks better of it, and a friend who stays also has to move.
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 3 ? 200 : slot.Level));
+        stage.Tap("INGAME_PartyInfo_AUTO", "LetGo");
+        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("LetGo"));
+        var kept = Keep();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("LetGo"));
+        Assert.NotEqual(kept, Leaving());
+        stage.Tap("TakePlaces");
+        stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+        stage.Run.Play(1);
+        Assert.Equal([before[0], kept.Id, 99], Party());
+        Assert.Equal(Party(), stage.Run.Read(world => world.Entities
+            .ToList((InGameCharacterRunner.CharacterState fighter) => (
+                fighter.AdventurerId,
+                world.Entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default).Order))
+            .OrderBy(fighter => fighter.Order).Select(fighter => fighter.AdventurerId).ToArray()));
+    }
+
+    [Fact]
     public void Whoever_makes_the_party_stronger_can_come_along_from_the_gate()
     {
         using var stage = new PartyStage(slots: 2);

@@ -66,13 +66,14 @@ public static class BestParty
     /// <param name="people">
     /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
     /// </param>
+    /// <param name="staying">The player sends none of these home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
     /// a few in every frame.
     /// </returns>
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
         Rules rules, DungeonData dungeon, IEnumerable<UserDungeonPartySlotData> owned,
-        IEnumerable<UserDungeonAdventurerData> people)
+        IEnumerable<UserDungeonAdventurerData> people, params uint[] staying)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
         var party = owned
@@ -91,7 +92,7 @@ public static class BestParty
             for (var place = 0; place < party.Length; place++)
             {
                 var (best, most) = (party, worth);
-                foreach (var (other, least) in Moves(party, place, strongest))
+                foreach (var (other, least) in Moves(party, place, strongest, staying))
                 {
                     var weighed = Weigh(rules, other, dungeon);
                     if (weighed.IsBetterThan(worth, least) && weighed.IsMoreThan(most))
@@ -125,7 +126,7 @@ public static class BestParty
     /// <summary>With whom somebody could change places: with those further down, and with those at home.</summary>
     /// <returns>Each party that would come of it, and how many times as strong it must be.</returns>
     static IEnumerable<(UserDungeonPartySlotData[] Party, double Least)> Moves(
-        UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData[] strongest)
+        UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData[] strongest, uint[] staying)
     {
         var here = party[place];
         if (HasJustTakenTheLead(here))
@@ -139,12 +140,12 @@ public static class BestParty
                     WorthAMove);
         }
         var placed = party.Select(WhoStandsIn).ToHashSet();
-        var last = LastToGoHome(party);
+        var last = LastToGoHome(party, staying);
         if (last < 0)
             yield break;
         foreach (var newcomer in strongest.Where(one => !placed.Contains(one.UserAdventurerId)).Take(Reserves))
         {
-            if (last == place || MayGoHome(here, party))
+            if (last == place || MayGoHome(here, party, staying))
                 yield return (With(party, place, newcomer), WorthAFriend);
             if (last == place)
                 continue;
@@ -158,13 +159,16 @@ public static class BestParty
     /// <summary>
     /// Whoever has only just come stays, unless nobody else can go: he must not keep a stronger one out.
     /// </summary>
-    static int LastToGoHome(UserDungeonPartySlotData[] party) =>
-        Array.FindLastIndex(party, slot => MayGoHome(slot, party)) is >= 0 and var friend
+    static int LastToGoHome(UserDungeonPartySlotData[] party, uint[] staying) =>
+        Array.FindLastIndex(party, slot => MayGoHome(slot, party, staying)) is >= 0 and var friend
             ? friend
-            : Array.FindLastIndex(party, slot => !Belongs(slot, party));
+            : Array.FindLastIndex(party, slot => !Stays(slot, party, staying));
 
-    static bool MayGoHome(UserDungeonPartySlotData slot, UserDungeonPartySlotData[] party) =>
-        !Belongs(slot, party) && !HasJustCome(slot);
+    static bool MayGoHome(UserDungeonPartySlotData slot, UserDungeonPartySlotData[] party, uint[] staying) =>
+        !Stays(slot, party, staying) && !HasJustCome(slot);
+
+    static bool Stays(UserDungeonPartySlotData slot, UserDungeonPartySlotData[] party, uint[] staying) =>
+        Belongs(slot, party) || (WhoStandsIn(slot) is { } person && staying.Contains(person));
 
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;

@@ -7,14 +7,17 @@ public sealed partial class AutoPartyRunner
     /// <param name="Gain">How many times as strong the party would be; 1 where that is no choice.</param>
     /// <param name="Known">The lineup for which that was found out; empty since somebody has moved.</param>
     /// <param name="Last">When the player last left it to the guild.</param>
-    public record struct State(bool InProgress, bool IsTrying, double Gain, string Known, Arranged Last) : IState
+    /// <param name="Staying">Those whom he would not let go. Nobody proposes that to him again.</param>
+    public record struct State(
+        bool InProgress, bool IsTrying, double Gain, string Known, Arranged Last, uint[] Staying) : IState
     {
         /// <summary>Otherwise the player would press a button that does nothing to be seen.</summary>
         public readonly bool Helps => Gain >= 1 + Noticeable;
     }
 
     /// <summary>The player leaves it to the guild who fights where.</summary>
-    public readonly record struct OnClickAutoPartyMessage : IMessage;
+    /// <param name="Wanted">Where he has had a say in it, exactly what he has seen.</param>
+    public readonly record struct OnClickAutoPartyMessage(Lineup? Wanted) : IMessage;
 
     /// <summary>Somebody wants to know what that would bring.</summary>
     public readonly record struct TryMessage : IMessage;

@@ -18,12 +18,14 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((_, _) => Dispatch.Just<TryMessage>()),
         Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<InGamePartyRunner.CallEverybodyMessage>((world, _) => Reconsider(world)),
+        Updater.CaseOf<LineupRunner.KeepMessage>(OnKeep),
         Updater.CaseOf<TryMessage>(OnTry),
         Updater.CaseOf<TriedMessage>(OnTried));
 
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State(InProgress: false, IsTrying: false, Gain: 1, Known: "", Last: default));
+        world.CreateEntity(new State(
+            InProgress: false, IsTrying: false, Gain: 1, Known: "", Last: default, Staying: []));
         return Command.None;
     }
 
@@ -32,6 +34,12 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         world.Entities.InspectFirst<State>((ref state) => state.Gain = 1);
         return Dispatch.Just<TryMessage>();
+    }
+
+    static Command OnKeep(World world, LineupRunner.KeepMessage message)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.Staying = message.Before.Staying);
+        return Reconsider(world);
     }
 
     static Command OnTry(World world, TryMessage _)
@@ -60,38 +68,48 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         return last.LeavesAChoice(gain, gainOfComing, before.Fighting, Frames.Current.RealTime) ? gain : 1;
     }
 
-    Command OnClickAutoParty(World world, OnClickAutoPartyMessage _)
+    Command OnClickAutoParty(World world, OnClickAutoPartyMessage message)
     {
         if (world.Entities.First<State>().WithDefault(default).InProgress)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
         var last = new Arranged(Frames.Current.RealTime, Lineup.Of(world.AsReadOnly()).Fighting);
-        world.Entities.InspectFirst<State>((ref state) => (state.InProgress, state.Last) = (true, last));
+        world.Entities.InspectFirst<State>((ref state) =>
+            (state.InProgress, state.Last, state.Staying) = (true, last, message.Wanted?.Staying ?? []));
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var (before, journey) = (Lineup.Of(now), Journey.Of(now).WithDefault(default));
             var ut = journey.LeastUt; // it depends on who stands in the party
-            var result = await ApiList.AutoPartySlot(Run.Of(now).Id, cancel, lockRequest: true);
-            var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
-            if (slots is not null)
-            {
-                PlayerData.UserDungeonPartySlots.UpdateByData(slots);
-                var after = before.With(slots);
-                layout.Speech.Say(new("auto", WordsFor(before, after, ut, journey.LeastUt))
+            var changed = message.Wanted is { } wanted
+                ? await InGamePartyRunner.RequestUpdatePartyData(
+                    Run.Of(now).Id, wanted.PlacesSince(before), isSwapParty: false, Maybe<EntityId>.Nothing, cancel)
+                : await LeaveToGuild(Run.Of(now).Id, cancel);
+            if (changed.IsSuccessful)
+                layout.Speech.Say(new("auto", WordsFor(
+                    before, before.With(PlayerData.UserDungeonPartySlots.GetAll()), ut, journey.LeastUt))
                 {
                     Turn = Saying.Rank.Answer,
                 });
-            }
-            return new InGamePartyRunner.RequestedUpdatePartyDataMessage(
-                IsSuccessful: slots is not null, IsSwap: false,
-                [
-                    .. (slots ?? []).Where(slot => slot.UserDungeonAdventurer is not null).Select(slot =>
-                        new UpdatePartyRequest.UserDungeonPartySlot
-                        {
-                            PartySlotId = slot.SlotId, UserAdventurerId = slot.UserDungeonAdventurer!.UserAdventurerId,
-                        }),
-                ],
-                Maybe<EntityId>.Nothing);
+            return changed;
         });
+    }
+
+    static async Task<InGamePartyRunner.RequestedUpdatePartyDataMessage> LeaveToGuild(
+        uint run, CancellationToken cancel)
+    {
+        var result = await ApiList.AutoPartySlot(run, cancel, lockRequest: true);
+        var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
+        if (slots is not null)
+            PlayerData.UserDungeonPartySlots.UpdateByData(slots);
+        return new(
+            IsSuccessful: slots is not null, IsSwap: false,
+            [
+                .. (slots ?? []).Where(slot => slot.UserDungeonAdventurer is not null).Select(slot =>
+                    new UpdatePartyRequest.UserDungeonPartySlot
+                    {
+                        PartySlotId = slot.SlotId, UserAdventurerId = slot.UserDungeonAdventurer!.UserAdventurerId,
+                    }),
+            ],
+            Maybe<EntityId>.Nothing);
     }
 
     /// <summary>Often nobody has to move, and a button that does nothing to be seen looks broken.</summary>

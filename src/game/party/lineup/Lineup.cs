@@ -4,9 +4,12 @@ namespace OSTREL.InGame;
 /// Who stands where, as the fight knows it: levels and statuses change before the server hears of them.
 /// </summary>
 /// <param name="People">Everybody who could stand there.</param>
-sealed record Lineup(
+public sealed record Lineup(
     Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Slots, UserDungeonAdventurerData[] People)
 {
+    /// <summary>Those whom the player wants to keep in the party, from whatever place they fight.</summary>
+    public uint[] Staying { get; init; } = [];
+
     public static Lineup Of(ReadOnlyWorld world)
     {
         var members = PlayerData.UserDungeonAdventurer.GetAll().ToDictionary(member => member.UserAdventurerId);
@@ -26,7 +29,10 @@ sealed record Lineup(
                        UserDungeonAdventurer = member,
                    },
             ],
-            people);
+            people)
+        {
+            Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []),
+        };
     }
 
     /// <summary>What decides who should stand where, to be compared with another time.</summary>
@@ -34,7 +40,17 @@ sealed record Lineup(
         $"{slot.SlotId}:{slot.Enable}:{slot.Level}:{slot.UserDungeonAdventurer!.UserAdventurerId}"))
         + string.Join(' ', People.Select(
             one => $"{one.UserAdventurerId}:{one.UserAdventurerData!.ProficiencyNum}:{one.StatusId}"
-                + $":{one.UserAdventurerData.HasJustCome}"));
+                + $":{one.UserAdventurerData.HasJustCome}"))
+        + string.Join(' ', Staying);
+
+    /// <summary>Of those who stay, the last one last. Some may have left since for other reasons.</summary>
+    public IReadOnlyList<UserAdventurerData> Kept =>
+    [
+        .. from person in Staying
+           from slot in Slots
+           where WhoStandsIn(slot) == person
+           select PersonIn(slot),
+    ];
 
     /// <summary>How many places are in the fight. The others wait to be called back.</summary>
     public int Fighting => Slots.Count(slot => slot.Enable);
@@ -51,7 +67,7 @@ sealed record Lineup(
     public async Task<Lineup> Improve(int weighedInFrame, CancellationToken cancel)
     {
         var best = Slots;
-        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, Slots, People).Index())
+        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, Slots, People, Staying).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)
@@ -99,6 +115,20 @@ sealed record Lineup(
            where person != WhoStandsIn(place.Second) && before.Slots.Any(slot => WhoStandsIn(slot) == person)
            select PersonIn(place.First),
     ];
+
+    /// <summary>All that the server has to know.</summary>
+    public List<UpdatePartyRequest.UserDungeonPartySlot> PlacesSince(Lineup before)
+    {
+        var then = before.Slots.ToDictionary(slot => slot.SlotId, WhoStandsIn);
+        return
+        [
+            .. Slots.Where(slot => then.GetValueOrDefault(slot.SlotId) != WhoStandsIn(slot)).Select(
+                slot => new UpdatePartyRequest.UserDungeonPartySlot
+                {
+                    PartySlotId = slot.SlotId, UserAdventurerId = WhoStandsIn(slot),
+                }),
+        ];
+    }
 
     /// <param name="slots">As the server has filled them.</param>
     public Lineup With(IEnumerable<UserDungeonPartySlotData> slots)

@@ -1,58 +1,97 @@
 namespace OSTREL.InGame;
 
-/// <summary>Before the guild moves anybody, the player sees who comes, who goes home, and why.</summary>
-public sealed class LineupRunner(PopUpUI ui) : IInGameRunner
+/// <summary>
+/// Before the guild moves anybody, the player sees who comes, who goes home, and why. Whomever he wants to keep stays,
+/// and the others are placed anew around him.
+/// </summary>
+public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunner
 {
     /// <summary>The player waits for it.</summary>
     const int WeighedInFrame = 40;
 
-    /// <param name="Moved">Those who stay in the party and fight from another place.</param>
-    /// <param name="Besides">What changes with it, other than the damage.</param>
-    public readonly record struct State(
-        IReadOnlyList<Exchange> Exchanges, IReadOnlyList<UserAdventurerData> Moved, double Gain, string Besides)
-        : IState;
+    /// <summary>What the window proposes.</summary>
+    public readonly record struct State(Lineup Before, Lineup Best) : IState;
 
     /// <summary>The player wants to know what the guild would do.</summary>
     public readonly record struct AskMessage : IMessage;
 
-    readonly record struct FoundMessage(Lineup Before, Lineup Best) : IMessage;
+    /// <summary>Somebody shall not go home, or all may again.</summary>
+    /// <param name="Before">The party as it is, and who stays.</param>
+    public readonly record struct KeepMessage(EntityId Window, Lineup Before) : IMessage;
+
+    readonly record struct FoundMessage(State Found) : IMessage;
+    readonly record struct FoundAnewMessage(EntityId Window, State Found) : IMessage;
 
     public InGameOrder Order => InGameOrder.AutoParty;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<State, LineupUI>(ui, () => new(), BindWindow, width: 1240)),
         Updater.CaseOf<AskMessage>(OnAsk),
-        Updater.CaseOf<FoundMessage>(OnFound));
+        Updater.CaseOf<FoundMessage>(OnFound),
+        Updater.CaseOf<KeepMessage>(OnKeep),
+        Updater.CaseOf<FoundAnewMessage>(OnFoundAnew));
 
     static Command OnAsk(World world, AskMessage _) => Dispatch.FromTask(async (now, cancel) =>
     {
-        var before = Lineup.Of(now);
-        return new FoundMessage(before, await before.Improve(WeighedInFrame, cancel));
+        var found = await Weigh(Lineup.Of(now), cancel);
+        // Whoever asks although nothing else is left may think better of those he has kept.
+        if (found.Best.IsSameAs(found.Before) && found.Before.Staying.Length > 0)
+            found = await Weigh(found.Before with { Staying = [] }, cancel);
+        return new FoundMessage(found);
     });
 
-    static Command OnFound(World world, FoundMessage message)
+    static async Task<State> Weigh(Lineup before, CancellationToken cancel) =>
+        new(before, await before.Improve(WeighedInFrame, cancel));
+
+    static Command OnFound(World world, FoundMessage message) =>
+        message.Found.Best.IsSameAs(message.Found.Before)
+            ? Agree(message.Found.Best)
+            : PopupRunner.Open(world, "INGAME_PartyInfo_AUTO", message.Found);
+
+    static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
+        new FoundAnewMessage(message.Window, await Weigh(message.Before, cancel)));
+
+    Command OnFoundAnew(World world, FoundAnewMessage message)
     {
-        var (before, best) = (message.Before, message.Best);
-        if (best.IsSameAs(before))
-            return Agree();
-        return PopupRunner.Open(
-            world, "INGAME_PartyInfo_AUTO",
-            new State(
-                best.ExchangesSince(before), best.MovedSince(before), best.GainOver(before),
-                PartyChange.Of(before.Worth, best.Worth).Besides));
+        if (!message.Found.Best.IsSameAs(message.Found.Before))
+        {
+            world.Entities.Get(message.Window).Inspect<State>((ref shown) => shown = message.Found);
+            return Command.None;
+        }
+        layout.Speech.Say(new("auto", message.Found.Before.Kept is [.., var friend]
+            ? Localizer.GetStringFormat("INGAME_Lineup_ALLSTAY", friend.Name)
+            : Localizer.GetString("INGAME_PartyInfo_AUTOSAME"))
+        {
+            Turn = Saying.Rank.Answer,
+        });
+        return PopupRunner.ClosePopup(ui, message.Window);
     }
 
-    static Command Agree() => Command.Batch(
+    static Command Agree(Lineup best) => Command.Batch(
         Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: true)),
-        Dispatch.Just<AutoPartyRunner.OnClickAutoPartyMessage>());
+        Dispatch.Just(_ => new AutoPartyRunner.OnClickAutoPartyMessage(best.Staying.Length > 0 ? best : null)));
 
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LineupUI view)
     {
         var id = entity.Id;
-        view.Show(state.Exchanges, state.Moved, state.Gain, state.Besides);
         return Command.Batch(
+            Render.WithEntity<State>(id).OnChanged((shown, _) => shown, (shown, _, _) => Show(view, shown)),
+            Dispatch.OnEvent(view.OnKeep, (person, now) => Keep(now, [.. Shown(now).Before.Staying, person.Id])),
+            Dispatch.OnEvent(view.OnUndo, now => Keep(now, [])),
             // The answer must be known before the window has gone.
-            Dispatch.OnEvent(view.Agree.ToListenable(), _ => new PopupRunner.OnOkClickedMessage(id, Agree())),
+            Dispatch.OnEvent(
+                view.Agree.ToListenable(), now => new PopupRunner.OnOkClickedMessage(id, Agree(Shown(now).Best))),
             Command.Just(() => view.Agree.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK))));
+
+        KeepMessage Keep(ReadOnlyWorld now, uint[] staying) => new(id, Shown(now).Before with { Staying = staying });
+        State Shown(ReadOnlyWorld now) => now.Entities.Get<State>(id).WithDefault(state);
+    }
+
+    static void Show(LineupUI view, State shown)
+    {
+        var (before, best) = (shown.Before, shown.Best);
+        view.Show(
+            best.ExchangesSince(before), best.MovedSince(before), best.Kept, best.GainOver(before),
+            PartyChange.Of(before.Worth, best.Worth).Besides);
     }
 }

@@ -3,23 +3,46 @@ namespace OSTREL.InGame;
 /// <summary>Who would come for whom, each with what it is good for.</summary>
 public sealed class LineupUI : Column
 {
+    readonly Emitter<UserAdventurerData> onKeep = new();
+    readonly Emitter<Unit> onUndo = new();
+
+    /// <summary>He shall not go home.</summary>
+    public Listenable<UserAdventurerData> OnKeep => onKeep;
+
+    /// <summary>All who have been kept may go again.</summary>
+    public Listenable<Unit> OnUndo => onUndo;
+
     public Button Agree { get; } = new(" ", size: ButtonSize.Large) { Name = "TakePlaces" };
 
-    public LineupUI() => (Gap, Align) = (28, Align.Stretch);
+    public LineupUI() => (Gap, Align, Shrink) = (28, Align.Stretch, 1);
 
     /// <param name="moved">Those who only change places.</param>
+    /// <param name="kept">Those whom the player has not let go.</param>
     /// <param name="gain">How many times as strong all of it makes the party.</param>
     /// <param name="besides">What the damage does not tell. Perhaps the player wants to keep his gold.</param>
     public void Show(
-        IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved, double gain, string besides)
+        IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved,
+        IReadOnlyList<UserAdventurerData> kept, double gain, string besides)
     {
         // One card has told it already.
         var total = (exchanges.Count == 1 && moved.Count == 0) || !IsFelt(gain) ? "" : $" ×{AdviceWords.Times(gain)}";
         Agree.Text = Localizer.GetString("INGAME_Lineup_OK") + total;
+        IsEnabled = true;
         Children =
         [
-            .. exchanges.Select(ExchangeCard),
-            .. moved.Count > 0 ? [MovedCard(moved)] : Array.Empty<Node>(),
+            new ScrollView(new Column
+            {
+                Gap = 28, Align = Align.Stretch,
+                Children =
+                [
+                    .. exchanges.Select(ExchangeCard),
+                    .. moved.Count > 0 ? [MovedCard(moved)] : Array.Empty<Node>(),
+                    .. kept.Count > 0 ? [KeptCard(kept)] : Array.Empty<Node>(),
+                ],
+            })
+            {
+                Grow = 0, Shrink = 1, Inset = (0, 0, 0, 12), // for the last card's shadow
+            },
             new Label(besides, TextStyle.Strong)
             {
                 IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = besides.Length > 0,
@@ -35,7 +58,7 @@ public sealed class LineupUI : Column
     /// <summary>"×1" would look like no reason at all.</summary>
     static bool IsFelt(double gain) => gain >= 1 + AutoPartyRunner.Noticeable;
 
-    static Row ExchangeCard(Exchange exchange) => Card(
+    Row ExchangeCard(Exchange exchange) => Card(
         Head(exchange.Comes, 148),
         new Column
         {
@@ -54,11 +77,45 @@ public sealed class LineupUI : Column
                 new Label(
                     Localizer.GetStringFormat("INGAME_Lineup_FRIEND", exchange.Goes.Name), TextStyle.Small)
                 {
-                    Lines = 2, Colour = Skin.Text2, IsVisible = PersonalWords.IsCompanion(exchange.Goes.Adventurer!),
+                    Lines = 3, Colour = Skin.Text2, IsVisible = PersonalWords.IsCompanion(exchange.Goes.Adventurer!),
                 },
             ],
         },
-        Head(exchange.Goes, 112).With(head => head.Opacity = 0.6f));
+        new Column
+        {
+            Gap = 14, Align = Align.Center,
+            Children = [Head(exchange.Goes, 112).With(head => head.Opacity = 0.6f), KeepButton(exchange.Goes)],
+        });
+
+    /// <summary>The party is weighed anew then, and until that is done nobody agrees to the old proposal.</summary>
+    Button KeepButton(UserAdventurerData person) => new(
+        Localizer.GetStringFormat("INGAME_Lineup_KEEP", person.Name), Skin.Azure, size: ButtonSize.Small)
+    {
+        OnClick = () =>
+        {
+            IsEnabled = false;
+            onKeep.Emit(person);
+        },
+    };
+
+    Row KeptCard(IReadOnlyList<UserAdventurerData> kept) => Card(
+        new Label(
+            Localizer.GetStringFormat("INGAME_Lineup_KEPT", Localizer.ListOf(kept.Select(one => one.Name))),
+            TextStyle.Body.Bold)
+        {
+            Grow = 1, Shrink = 1, Lines = 3,
+        },
+        UndoButton());
+
+    Button UndoButton() => new(Localizer.GetString("INGAME_Lineup_UNDO"), Skin.Cream, size: ButtonSize.Small)
+    {
+        Name = "LetGo",
+        OnClick = () =>
+        {
+            IsEnabled = false;
+            onUndo.Emit(default);
+        },
+    };
 
     static Row MovedCard(IReadOnlyList<UserAdventurerData> moved) => Card(
         new Column

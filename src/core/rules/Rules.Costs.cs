@@ -9,7 +9,7 @@ public sealed partial record Rules
 {
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
     const double SmallShare = 0.2;
-    const int AsManyAsPossible = -1;
+    public const int AsManyAsPossible = -1;
 
     public int LastSlotLevel => Whole("PARTY_SLOTS_MAX_LEVEL");
 

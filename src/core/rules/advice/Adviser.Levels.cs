@@ -9,8 +9,8 @@ public static partial class Adviser
     const double NearlyAsMuch = 2.2;
 
     /// <summary>
-    /// Everybody's, as soon as one press does it. Before that half the gold mostly does nearly as much for one as all
-    /// of it, for levels grow dearer fast, and the rest raises others.
+    /// Everybody's, as soon as one press does it. Before that the button that gives most for its price: the player can
+    /// read that himself. Where none is felt alone, half the gold mostly does nearly as much for one as all of it.
     /// </summary>
     /// <returns>Also how many times as strong all of it can make the party.</returns>
     static (Advice Advice, double Worth) RaiseLevels(GuildStanding guild)
@@ -22,6 +22,8 @@ public static partial class Adviser
             return (everybody, everybody.Count > 0 ? everybody.Gain
                 : RaiseEverybody(guild, inLeaps: false).Gain);
         }
+        if (BestLeap(guild) is { Gain: >= Noticeable } leap)
+            return (leap, Raise(guild, Members(guild), guild.Gold).Gain);
         var (half, all) = (Raise(guild, Members(guild), guild.Gold * 0.5), Raise(guild, Members(guild), guild.Gold));
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
@@ -31,6 +33,19 @@ public static partial class Adviser
         var together = Together.Of(guild.Rules, guild.Seats, guild.Gold, inLeaps);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
+    }
+
+    static Advice BestLeap(GuildStanding guild)
+    {
+        var party = Strength(Members(guild), guild);
+        return Members(guild).Where(seat => seat.State != SeatState.Struck)
+            .Select(seat => (Seat: seat, Leap: seat.NextLeap(guild.Gold, guild.Rules)))
+            .Where(way => way.Leap.Price <= guild.Gold && way.Leap.Raised.Level > way.Seat.Level)
+            .Select(way => (way.Seat, way.Leap.Raised, way.Leap.Price,
+                More: way.Leap.Raised.StrengthFor(guild.Rules) - way.Seat.StrengthFor(guild.Rules)))
+            .Where(way => Gain(party, way.More) >= Noticeable)
+            .OrderByDescending(way => way.More / way.Price)
+            .Select(way => RaiseTo(way.Seat, way.Raised, way.More, guild)).FirstOrDefault();
     }
 
     /// <summary>All the gold goes to whoever makes most of it.</summary>

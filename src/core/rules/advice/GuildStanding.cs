@@ -122,6 +122,14 @@ public readonly record struct Seat(
     /// <summary>What all his levels have cost.</summary>
     public LargeNumber PaidFor(Rules rules) => (this with { Level = 1 }).PriceUpTo(Level, rules);
 
+    /// <summary>What a press costs that goes on to his next skill or leap, and who he is then.</summary>
+    public (LargeNumber Price, Seat Raised) NextLeap(LargeNumber gold, Rules rules)
+    {
+        var (price, levels) = rules.SlotPress(
+            MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, Rules.AsManyAsPossible, gold, Adventurer);
+        return (price, this with { Level = Level + levels });
+    }
+
     /// <summary>With all the levels that the gold pays for.</summary>
     public Seat RaisedBy(LargeNumber gold, Rules rules)
     {

@@ -61,7 +61,8 @@ public sealed class PlayerActiveSkillUI : Row
     {
         level.Text = look.Level > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level) : "";
         mp.Text = look.NextMp == look.Mp ? $"{look.Mp}" : $"{look.Mp} → {look.NextMp}";
-        (first.Text, second.Text) = (look.First, look.Second);
+        // Once it is learned, what the next level brings needs the whole line.
+        (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Level == 0);
         if (look.Level > shownLevel)
             picture.Hop(8);
         if (shownLevel == 0 && look.Level > 0)

@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>The party that whoever comes into the guild could join at once. There is one in town as well.</summary>
@@ -7,6 +9,9 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 {
     /// <summary>For less nobody has to make way, least of all an old friend.</summary>
     const double WorthASwap = 1.1;
+
+    /// <summary>Levels of a place.</summary>
+    const int FirstSkill = 10, SoonReached = 100;
 
     public LargeNumber Gold { get; init; }
 
@@ -98,16 +103,24 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// <summary>All that he could take, the best first, and last that of the friend with whom it all began.</summary>
     public Room[] RoomsFor(UserAdventurerData person)
     {
-        var before = BestParty.WorthOf(Rules, Dungeon, Party);
+        var before = WorthOf(Party);
         return before.Damage == 0 || Fights(person) ? [] :
         [
             .. Party.Where(slot => slot.Enable).Select(slot => new Room(
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
-                PartyChange.Of(before, BestParty.WorthOf(Rules, Dungeon, With(person, slot.SlotId).Party))))
+                PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party))))
                 .OrderBy(room => room.Belongs).ThenByDescending(room => room.Change.Worth),
         ];
     }
+
+    /// <summary>
+    /// After a return all places begin anew, and nobody's skills work yet. Who is good for what shows as they grow.
+    /// </summary>
+    PartyWorth WorthOf(UserDungeonPartySlotData[] party) => BestParty.WorthOf(
+        Rules, Dungeon, TownDoors.HasBeenHome && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
+            ? [.. party.Select(slot => slot with { Level = $"{SoonReached}" })]
+            : party);
 
     static bool IsRare(UserAdventurerData person) => person.Adventurer!.GetRarity() > AdventurerType.Rarity.common;
 
@@ -122,7 +135,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             && Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
             after = after.With(former, left.SlotId);
         return PartyChange.Of(
-            BestParty.WorthOf(Rules, Dungeon, Party), BestParty.WorthOf(Rules, Dungeon, after.Party));
+            WorthOf(Party), WorthOf(after.Party));
     }
 
     /// <summary>The party that the next one finds.</summary>

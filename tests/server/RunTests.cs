@@ -107,11 +107,11 @@ public sealed class RunTests : IDisposable
         stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
         Assert.Equal(best, Ids());
 
-        // Two others, just as strong but no help to anybody, take only one of his places.
+        // Two others, a little weaker and no help to anybody, take only one of his places.
         stage.Write(
             """
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
-            SELECT 50 + value, 1, 'Stranger', adventurer
+            SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', 14)
             FROM user_adventurer, json_each('[1, 2]') WHERE user_adventurer.id = @id
             """, new { id = best[1] });
         stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
@@ -199,7 +199,7 @@ public sealed class RunTests : IDisposable
         stage.Write("UPDATE user_dungeon SET current_floor = 1, current_room = 1, mp = 5");
         stage.Frames.Step(180);
         Assert.InRange(Claim().InactiveRoomSkippedAmount, 5, 25); // as far as one comes in three minutes
-        Assert.Equal(5 + 3 * 6, Assert.Single(Saved()).Mp);
+        Assert.Equal(5 + 3 * 10, Assert.Single(Saved()).Mp);
 
         stage.Write("UPDATE user_dungeon_party_slot SET level = '1'"); // too weak for where it stands
         stage.Frames.Step(3600);

@@ -33,7 +33,7 @@ public class EventPlayTests
         await Task.Delay(400);
         await game.SavePicture("events-3-flight");
         await game.WaitFor("Collected");
-        Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 501"));
+        Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 505"));
         await game.Close();
     }
 

@@ -239,7 +239,7 @@ public sealed class EventWindowTests
     }
 
     [Fact]
-    public void What_waits_to_be_taken_stands_first_and_nothing_that_cannot_be_done_yet()
+    public void What_waits_to_be_taken_stands_first_and_what_cannot_be_done_yet_last()
     {
         using var stage = Arrive();
         Preferences.SetInt("EVENTS_MET", 1);
@@ -254,8 +254,7 @@ public sealed class EventWindowTests
                 .Select(row => row.All().OfType<Label>().First().Text),
         ];
         Assert.Equal("Raise yourself ten levels at a press", rows[0]);
-        Assert.DoesNotContain("See what your UT can buy", rows); // its door opens with more lamps
-        Assert.Contains("Finish all of these (+1 later)", rows);
+        Assert.Equal("See what your UT can buy (with 4 lamps)", rows[^1]);
     }
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>

@@ -153,7 +153,7 @@ public sealed class ItemBoxTests : IDisposable
         server.Write("DELETE FROM user_present_box");
         Give(Lucky, 5);
         server.Write(
-            "INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[501, 601]')");
+            "INSERT INTO user_item (user_id, item_id, num) SELECT 1, value, 9999 FROM json_each('[505, 601]')");
         var reply = OpenMany(Lucky, 5);
         Assert.True(reply.MaxLimitWarning);
         Assert.DoesNotContain(reply.GivenResources, given => given.GetRewardType == GivenResourceData.RewardType.Item);

@@ -59,6 +59,7 @@ public sealed class PlayerTabTests
         int count, double gold, params uint[] expected)
     {
         using var stage = new PlayerStage();
+        stage.Run.Change((ref FloorInfoState floor) => floor.PrestigeNum = 1); // the first time, each is a choice
         LargeNumber PriceOf(uint skill) => stage.Run.Rules.ActiveSkillLevelUpCost(0, 1, 0, 20, skill).Price;
         stage.Level = (uint)MasterData.ActiveSkill.GetData(3).SkillUnlockPlayerLevel;
         stage.Gold = gold > 0 ? gold : PriceOf(1) + PriceOf(2);

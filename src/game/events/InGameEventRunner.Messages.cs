@@ -25,11 +25,7 @@ public sealed partial class InGameEventRunner
         internal readonly MissionRow[] RowsOf(UserEventState known)
         {
             var (order, all) = (Order, MissionRow.Of(EventData, known));
-            return order.Length == 0 ? all :
-            [
-                .. all.Where(row => order.Contains(row.Claim)).OrderBy(row => Array.IndexOf(order, row.Claim))
-                    .Select(row => row.IsForAll ? row.WithLater(all.Length - order.Length) : row),
-            ];
+            return order.Length == 0 ? all : [.. all.OrderBy(row => Array.IndexOf(order, row.Claim))];
         }
     }
 

@@ -26,20 +26,22 @@ public sealed partial record Companions
     LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
         LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
 
-    /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>
-    Way WayTo(Lamp lamp) => lamp.Price <= Gold
-        ? new(lamp.Place, Localizer.GetString("PARTY_LAMP_LIGHT"), "gold", Numbers.Short((double)lamp.Price))
-        : NextGuest.Promised is { } waiting
+    Way WayTo(Lamp lamp) => lamp.Price > Gold && NextGuest.Promised is { } waiting
         ? new(
             lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "hourglass",
             Localizer.GetStringFormat("PARTY_LAMP_BEFORE", waiting.Name))
-        : new(
-            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "gold",
-            Localizer.GetStringFormat("PARTY_LAMP_NEXT", Numbers.Short((double)lamp.Price)));
+        : Light(lamp);
+
+    /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>
+    Way Light(Lamp lamp) => new(
+        lamp.Place, Localizer.GetString(lamp.Price <= Gold ? "PARTY_LAMP_LIGHT" : "PARTY_LAMP_WAIT"), "gold",
+        lamp.Price <= Gold
+            ? Numbers.Short((double)lamp.Price)
+            : Localizer.GetStringFormat("PARTY_LAMP_NEXT", Numbers.Short((double)lamp.Price)));
 
     /// <summary>Who sees dark lamps wonders why somebody has to make way: the lamp stands beside that, too.</summary>
     public Way? WaitFor(UserAdventurerData person, Way? way) =>
-        way is not null && LevelOf(way.Place) > 0 && LampFor(person) is { } lamp ? WayTo(lamp) : null;
+        way is not null && LevelOf(way.Place) > 0 && LampFor(person) is { } lamp ? Light(lamp) : null;
 
     /// <summary>The party as it will be, unless he only waits.</summary>
     Companions WithLamp(UserAdventurerData newcomer, int place) => Gold < PriceOf(place) ? this : this with

@@ -36,8 +36,8 @@ public sealed class BuyCountUI : Overlay
     public int GetMagnification { get; private set; }
     public Listenable<int> OnBuyCountChanged => onBuyCountChanged;
 
-    /// <summary>As if the player had chosen it.</summary>
-    public void ChooseMax() => Choose(counts.Chosen = Array.IndexOf(Counts, Max));
+    /// <summary>Not chosen by the player, so nobody hears of it.</summary>
+    public void ShowMax() => (GetMagnification, counts.Chosen) = (Max, Array.IndexOf(Counts, Max));
 
     void Choose(int choice)
     {

@@ -65,17 +65,18 @@ public sealed partial class InGameEventRunner
             IdleSince = Frames.Current.RealTime,
         });
 
-    /// <summary>The shop waits for its door.</summary>
-    static bool CanBeDone(BeginnerMissionData mission, ReadOnlyWorld world) =>
-        mission.GetCompletionEnum != CompletionEnum.TransitionToShop
-        || TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0;
+    /// <summary>The shop waits for its door: how many lamps must burn before it opens.</summary>
+    static int LampsFor(BeginnerMissionData mission, ReadOnlyWorld world) =>
+        mission.GetCompletionEnum == CompletionEnum.TransitionToShop
+            ? TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop)
+            : 0;
 
     /// <summary>The first that is left, and the others in turn while nothing is done.</summary>
     static BeginnerMissionData? NextOf(UserEventState known, ReadOnlyWorld world)
     {
         var open = MasterData.BeginnerMissionDatas.GetAll()
             .Where(row => row.GetCompletionEnum != CompletionEnum.ClearAll && !IsCleared(known.Beginners, row)
-                && CanBeDone(row, world))
+                && LampsFor(row, world) == 0)
             .OrderBy(row => row.Order).ToArray();
         return open.Length == 0
             ? null

@@ -49,9 +49,8 @@ public sealed partial class InGameEventRunner
         EventLooks.KindOf(happening) != EventName.BeginnerMission ? [] :
         [
             .. MissionRow.Of(happening, known)
-                .Where(row => row.Look.State != EventMissionCellUI.State.Open
-                    || CanBeDone(MasterData.BeginnerMissionDatas.GetData(row.Claim), world))
-                .OrderBy(row => (!row.IsReceivable, row.Look.State == EventMissionCellUI.State.Received))
+                .OrderBy(row => (
+                    !row.IsReceivable, row.Look.State == EventMissionCellUI.State.Received, LampsFor(row, world) > 0))
                 .Select(row => row.Claim),
         ];
 
@@ -96,12 +95,20 @@ public sealed partial class InGameEventRunner
     /// </summary>
     static EventMissionCellUI.Look WayOf(MissionRow row, MissionRow[] rows, ReadOnlyWorld world)
     {
+        if (row.Look.State == EventMissionCellUI.State.Open && LampsFor(row, world) is > 0 and var lamps)
+            return row.Look with
+            {
+                Text = Localizer.GetStringFormat("EVENT_WITH_LAMPS", row.Look.Text, lamps), HasButton = false,
+            };
         var isNext = row.Group == 0
             || rows.First(other => other.Group == row.Group && other.Look.State == row.Look.State) == row;
         if (row.Look.State != EventMissionCellUI.State.Open || (isNext && !row.IsLight))
             return row.Look with { HasWay = MissionWays.Of(row, world) is not null };
         return row.Look with { HasButton = false };
     }
+
+    static int LampsFor(MissionRow row, ReadOnlyWorld world) =>
+        row.Group == 0 ? LampsFor(MasterData.BeginnerMissionDatas.GetData(row.Claim), world) : 0;
 
     /// <summary>A reward that waits, or else the next thing to do.</summary>
     static int FirstOf(MissionRow[] rows) =>

@@ -12,19 +12,9 @@ sealed record MissionRow(
 {
     public bool IsReceivable => Look.State == EventMissionCellUI.State.Achieved;
 
-    /// <summary>It counts all others.</summary>
-    public bool IsForAll => Group == 0 && MasterData.BeginnerMissionDatas.GetData(Claim).GetCompletionEnum
-        == BeginnerMissionData.CompletionEnum.ClearAll;
-
     /// <summary>A step on the way to all the lights.</summary>
     public bool IsLight => Group != 0
         && MasterData.EventMissionGroupDatas.GetData(Group).GetMissionTypeEnum == MissionTypeEnum.Treasure;
-
-    /// <summary>It counts more than the player sees, and says how many.</summary>
-    public MissionRow WithLater(int hidden) => hidden == 0 ? this : this with
-    {
-        Look = Look with { Text = Localizer.GetStringFormat("EVENT_LATER", Look.Text, hidden) },
-    };
 
     /// <summary>In the order of the tables.</summary>
     public static MissionRow[] Of(EventData happening, UserEventState known) =>

@@ -299,6 +299,12 @@ public sealed class FightLayoutTests
 
             studio.Fighters.ShowStatus(party[i], 0, isNews: false);
             Assert.Null(heroes[i].OutSince);
+
+            // He is well again before the blow has reached him: the boss has fallen.
+            studio.Fighters.ShowStatus(party[i], 1, isNews: true);
+            studio.Fighters.ShowStatus(party[i], 0, isNews: false);
+            studio.Play(0.5f);
+            Assert.Null(heroes[i].OutSince);
         }
     }
 

@@ -24,6 +24,9 @@ public sealed class CharacterPictures : ICharacterViews
     {
         public StatusMark? Mark { get; set; }
 
+        /// <summary>What the blow on its way will do to him; 0 for none.</summary>
+        public uint Coming { get; set; }
+
         /// <summary>Out for so short a time that a few taps bring him round.</summary>
         public bool IsDazed { get; set; }
 
@@ -103,6 +106,8 @@ public sealed class CharacterPictures : ICharacterViews
     {
         if (!fighters.TryGetValue(id, out var fighter))
             return;
+        // The enemy may fall while his blow is still on its way.
+        fighter.Coming = isNews ? statusId : 0;
         if (isNews)
             StrikeDown(fighter, statusId);
         else
@@ -131,7 +136,7 @@ public sealed class CharacterPictures : ICharacterViews
         var (actor, untilHit) = (fighter.Actor, enemy.Deliver());
         fight.After(untilHit, () =>
         {
-            if (!fighters.ContainsValue(fighter))
+            if (!fighters.ContainsValue(fighter) || fighter.Coming != statusId)
                 return;
             ShowStatus(fighter, statusId);
             PartyLeaps.Leap(fight, actor, 0.5f, 0.3f);

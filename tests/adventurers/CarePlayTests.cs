@@ -40,7 +40,7 @@ public sealed class CarePlayTests : IDisposable
         stage.OpenSheet().Tap("Train", "×100", "Train now");
         Run.Screen.HasMotion = true; // or the result is gone before the new balance arrives
         Run.Act(() => Run.Screen.Tap("OK"));
-        var left = Localizer.GetStringFormat("CARE_OWNED", "160.00");
+        var left = Localizer.GetStringFormat("CARE_OWNED", "160");
         Run.PlayUntil(() => Run.Screen.Top.All().OfType<Label>().Any(label => label.Text == left));
         Assert.Empty(Run.Screen.Top.All().OfType<AdventurerTrainingResultUI>()); // the purse does not wait for it
         var shown = new HashSet<AdventurerTrainingResultUI>();

@@ -253,7 +253,7 @@ public sealed class EventWindowTests
             .. stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
                 .Select(row => row.All().OfType<Label>().First().Text),
         ];
-        Assert.Equal("Raise yourself ten levels at a press", rows[0]);
+        Assert.Equal("Level yourself up ten times at once", rows[0]);
         Assert.Equal("See what your UT can buy (with 4 lamps)", rows[^1]);
     }
 

@@ -117,10 +117,11 @@ sealed class PartyStage : IDisposable
     public (string Levels, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
     {
         var first = LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost);
-        var (price, levels) = run.Rules.SlotMultipleLevelUpCost(
-            gold, InGameContents.GetPartyBuyCount(), first, slot.Level, maxLevel: 1000,
-            run.Rules.SlotJump(slot.Order, first, slot.Level, gold),
+        (LargeNumber Price, LargeNumber Levels) For(int count) => run.Rules.SlotMultipleLevelUpCost(
+            gold, count, first, slot.Level, maxLevel: 1000, run.Rules.SlotJump(slot.Order, first, slot.Level, gold),
             PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
+        var (whole, part) = (For(InGameContents.GetPartyBuyCount()), For(10));
+        var (price, levels) = whole.Price > gold && part.Price <= gold ? part : whole;
         return ($"×{(double)levels:#,0}", (double)price);
     }
 

@@ -63,7 +63,7 @@ public sealed class PartyTabTests
         var cost = stage.Cost(slot);
         switch (trouble)
         {
-            case Trouble.TooLittleGold: stage.Gold = what == Purchase.AllLevels ? 0 : cost - 1; break;
+            case Trouble.TooLittleGold: stage.Gold = what is Purchase.Level or Purchase.AllLevels ? 0 : cost - 1; break;
             case Trouble.RefusingServer: line.Answer("", 400, """{"error_code":"0102"}"""); break;
             case Trouble.DeadServer: line.Answer("", 0); break;
         }
@@ -346,7 +346,7 @@ public sealed class PartyTabTests
     [InlineData(true)]
     public void The_player_can_say_who_makes_way_for_a_newcomer(bool isOnPage)
     {
-        using var stage = new PartyStage(slots: 3);
+        using var stage = new PartyStage(slots: 6); // no lamp is left for her
         stage.StopFight();
         HireOlga(stage);
         stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(

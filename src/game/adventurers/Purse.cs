@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace OSTREL.InGame;
 
 /// <summary>What the player can pay for his people with.</summary>
 readonly record struct Purse(LargeNumber Ut, UserItemData[] Items)
 {
-    public string UtText => ((double)Ut).ToString("#,0.00", CultureInfo.InvariantCulture);
+    public string UtText => Numbers.Token((double)Ut);
 
     public static Purse Of(ReadOnlyWorld world) => Of(world.Entities);
 

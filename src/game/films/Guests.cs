@@ -74,7 +74,8 @@ public static class Guests
                     : way is not null ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"))
                     : new("", Localizer.GetString(party?.Fights(great) == true ? "FILM_JOINS" : "FILM_WELCOME"), ""),
                 entrance, way is null ? null : new(way.Icon, way.Words, way.Worth),
-                SwapFor(great, party, way), party?.RemarkOn(great, way) ?? "")
+                // Two ways are enough to choose from. His page, behind the "i", has all others.
+                lamp is null ? SwapFor(great, party, way) : null, party?.RemarkOn(great, way) ?? "")
             {
                 BeginsAtEnd = great.Id == known,
             };

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace OSTREL.InGame;
 
 /// <summary>Asks before anything is spent: what is there now, and what will be left.</summary>
@@ -41,16 +39,13 @@ public sealed class ItemBoxOpenUI : Column
             IsVisible = look.Cost.Length > 0, Self = Align.Center, Gap = 20, Padding = (36, 14), Ground = Skin.Well,
             Children =
             [
-                new Icon(look.Cost, 84), Amount(look, look.Held), new Icon("arrow_next", 64),
-                Amount(look, look.Held - look.Price),
+                new Icon(look.Cost, 84), Amount(look.Held), new Icon("arrow_next", 64),
+                Amount(look.Held - look.Price),
             ],
         },
         dontAsk.With(line => line.IsVisible = look.IsHarmless),
         new ButtonRow(cancel, ok),
     ];
 
-    /// <summary>UT as everywhere, and keys by number.</summary>
-    static Label Amount(Look look, double amount) => new(
-        Math.Max(0, amount).ToString(look.Cost == "token_ut" ? "#,0.00" : "#,0", CultureInfo.InvariantCulture),
-        TextStyle.Price);
+    static Label Amount(double amount) => new(Numbers.Token(Math.Max(0, amount)), TextStyle.Price);
 }

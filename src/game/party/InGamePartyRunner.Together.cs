@@ -6,10 +6,10 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePartyRunner
 {
     /// <summary>
-    /// On the first journey the player gets to know his friends, and decides himself whom he raises. Later there are
-    /// hundreds of levels to buy.
+    /// The player gets to know his first friends, and decides himself whom he raises. For six that would be work.
     /// </summary>
-    internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0;
+    internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0
+        || MembersOf(world).Count() >= InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
     internal static Together RaiseAll(ReadOnlyWorld world) => Together.Of(
         Rules.Of(world), GuildReader.SeatsOf(world), Run.Of(world).Gold, inLeaps: true);

@@ -5,6 +5,8 @@ namespace OSTREL.InGame;
 /// <summary>What the gold button of a slot buys now. It follows from the slots alone, so none grows old.</summary>
 public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
 {
+    const int PartOfTheWay = 10;
+
     /// <param name="next">The first slot that is not the player's. Those behind it cannot be had yet.</param>
     /// <param name="count">How many levels one press buys, or <see cref="BuyCountUI.Max"/>.</param>
     public static SlotOffer Of(
@@ -16,11 +18,15 @@ public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
             return new(
                 slot.IsUnlock ? CoinConsumType.SlotEnable : CoinConsumType.SlotUnlock,
                 new(rules.SlotActivationCost(price), Levels: 1));
-        var (cost, levels) = rules.SlotPress(
-            slot.Order, price, slot.Level, count, gold,
-            InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
-                ? user.Adventurer
-                : null);
+        var person = InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
+            ? user.Adventurer
+            : null;
+        var (cost, levels) = rules.SlotPress(slot.Order, price, slot.Level, count, gold, person);
+        // Whose gold does not last for the next skill yet can still go a part of the way.
+        if (count == BuyCountUI.Max && cost > gold
+            && rules.SlotPress(slot.Order, price, slot.Level, PartOfTheWay, gold, person) is var part
+            && part.Price <= gold)
+            (cost, levels) = part;
         return new(CoinConsumType.SlotLevelUp, new(cost, (uint)levels));
     }
 }

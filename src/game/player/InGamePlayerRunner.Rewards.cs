@@ -6,6 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGamePlayerRunner
 {
+    /// <summary>So many times as much a great boss has saved whom nobody has beaten yet.</summary>
+    const int Savings = 5;
+
     Command OnRewardCalculation(World world, RewardCalculationMessage message)
     {
         var rules = Rules.Of(world);
@@ -20,6 +23,8 @@ public sealed partial class InGamePlayerRunner
         var teleported = message.IsDeadBoss || bosses > 0 ? RoomsToTeleport(world) : 0;
         if (teleported > 0)
             gold += rules.TeleportGoldDrop(room, teleported);
+        if (hasBeatenBoss && Run.Of(world).Enemy.IsStranger)
+            gold += OfBoss(rules, room) * Savings;
         if (rules.JackpotChance() > Dice.Share())
             gold *= rules.JackpotGold();
 

@@ -40,6 +40,12 @@ public static class Numbers
         value is { Figures: < 1e12, Exponent: 0 } ? Write(value, letters, "#,0") : Short(value, letters);
 
     /// <summary>1,284.50, but 15 and not 15.00.</summary>
+    public static string Token(Amount value)
+    {
+        Span<char> letters = stackalloc char[40];
+        return letters[..Token(value, letters)].ToString();
+    }
+
     public static int Token(Amount value, Span<char> letters) =>
         Write(value, letters, Math.Round(value.Figures, 2) % 1 == 0 ? "#,0" : "#,0.00");
 

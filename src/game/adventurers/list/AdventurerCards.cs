@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.InGame.AdventurerListGroupUI;
 using Fact = OSTREL.InGame.PersonFactUI.Look;
 
@@ -91,11 +92,12 @@ sealed class AdventurerCards(
             : (SortType.alchemical_power, SortType.mining_power);
         var isChosen = sort > SortType.proficiency_num && sort != second;
         var (one, other) = (FactOf(isChosen ? sort : first), FactOf(second));
-        // Only who is rested can be sold, and who leaves takes along what he could still have earned.
+        // Only who is rested can be sold, and who leaves takes along what he could still have found on the way home.
         if (IsSale)
             return (one, default);
         if (list.OpenType == OpenType.Farewell)
-            return (isChosen || first == SortType.alchemical_power ? one : default, default);
+            return (
+                isChosen || (first == SortType.alchemical_power && TownDoors.HasBeenHome) ? one : default, default);
         return list.OpenType is OpenType.Normal or OpenType.Swap
             ? (isChosen ? one : default, sort == second || other.IsLow ? other : default)
             : (one, other);

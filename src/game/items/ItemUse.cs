@@ -89,13 +89,14 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
 
     static ItemUse Teach(ItemData kind) => ShardPlace.For(kind.Id) is [var best, ..] pupils
         ? new(
-            Localizer.GetStringFormat(
-                (best.IsFree ? "USE_SHARD" : "USE_SHARD_SWAP") + (pupils.Length > 1 ? "_MANY" : ""), best.Hero.Name,
-                pupils.Length - 1),
+            Localizer.GetStringFormat(LessonOf(best, pupils.Length), best.Hero.Name, pupils.Length - 1),
             Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
         : new(
             Localizer.GetStringFormat(
                 "USE_SHARD_LATER", Localizer.GetString($"RARITY_{ShardPlace.LeastRarity(kind.Id)}")), "", Command.None);
+
+    static string LessonOf(ShardPlace best, int pupils) => !best.Helps ? "USE_SHARD_GAMBLE"
+        : (best.IsFree ? "USE_SHARD" : "USE_SHARD_SWAP") + (pupils > 1 ? "_MANY" : "");
 
     /// <summary>Keys open chests and urns. What else looks like one is for the market.</summary>
     static ItemUse Unlock(ReadOnlyWorld world, ItemData key)

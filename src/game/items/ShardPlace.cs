@@ -1,8 +1,16 @@
 namespace OSTREL.InGame;
 
 /// <summary>Somebody who can learn from a kind of shard, and where the skill would stand.</summary>
-readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, bool IsFree)
+/// <param name="Quality">Of the skill that he would forget, from 0 to 1; below that where he has room.</param>
+readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Quality)
 {
+    /// <summary>Who knows a better one seldom finds one that is better still.</summary>
+    const double Good = 0.5;
+
+    public bool IsFree => Quality < 0;
+
+    public bool Helps => Quality < Good;
+
     /// <summary>
     /// Each of the player's people once. Fighters come first, and before others those who need forget nothing for it.
     /// </summary>
@@ -14,7 +22,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, bool IsFr
         return
         [
             .. PlayerData.UserAdventurer.GetAll().SelectMany(hero => PlacesOf(hero, tables))
-                .OrderByDescending(one => party.Contains(one.Hero.Id)).ThenByDescending(one => one.IsFree)
+                .OrderByDescending(one => party.Contains(one.Hero.Id)).ThenBy(one => one.Quality)
                 .ThenByDescending(one => one.Hero.Adventurer!.GetRarityIndex).DistinctBy(one => one.Hero.Id),
         ];
     }
@@ -50,7 +58,8 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, bool IsFr
         for (var place = 1u; place <= born.UserMaxPassiveSkillNum.MaxPassiveSkillNum; place++)
             if (born.CanChangeSkill(place) && tables.Contains(
                 MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(hero.Id, place)))
-                yield return new(
-                    hero, place, IsFree: born.GetMaybePassiveSkill(place).Unwrap(skill => skill.SkillId, 0u) == 0);
+                yield return new(hero, place, born.GetMaybePassiveSkill(place).Unwrap(
+                    skill => skill.SkillId == 0 ? -1
+                        : SkillReplaceLooks.QualityOf(hero, place, skill.SkillId, skill.BaseEffectParam), -1));
     }
 }

@@ -129,7 +129,7 @@ static class SkillReplaceLooks
         MasterData.AdventurerSkills.TryGetData(drawn.SkillId, out var skill) ? Localizer.GetString(skill.Text) : "";
 
     /// <summary>Between the weakest and the strongest that can be drawn for this place, from 0 to 1.</summary>
-    static double QualityOf(UserAdventurerData owner, uint place, uint skill, double strength)
+    public static double QualityOf(UserAdventurerData owner, uint place, uint skill, double strength)
     {
         var (least, most) = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.OfPlace(place)
             .GetQuality(owner.Adventurer!);

@@ -100,12 +100,24 @@ public sealed partial class InGameEventRunner
             {
                 Text = Localizer.GetStringFormat("EVENT_WITH_LAMPS", row.Look.Text, lamps), HasButton = false,
             };
+        if (IsTooLate(row))
+            return row.Look with
+            {
+                Text = Localizer.GetStringFormat("EVENT_NEXT_WEEK", row.Look.Text), HasButton = false,
+            };
         var isNext = row.Group == 0
             || rows.First(other => other.Group == row.Group && other.Look.State == row.Look.State) == row;
         if (row.Look.State != EventMissionCellUI.State.Open || (isNext && !row.IsLight))
             return row.Look with { HasWay = MissionWays.Of(row, world) is not null };
         return row.Look with { HasButton = false };
     }
+
+    /// <summary>Who comes on Saturday cannot sign in on three days of the week.</summary>
+    static bool IsTooLate(MissionRow row) => row is { Group: > 0, Look.State: EventMissionCellUI.State.Open }
+        && MasterData.EventMissionGroupDatas.GetData(row.Group) is
+            { GetMissionTypeEnum: EventMissionGroupData.MissionTypeEnum.Login } group
+        && Periods.EndOf(group, GameTimer.Now) is { } end
+        && row.Look.Progress + (end - GameTimer.Now).Days < row.Look.Target;
 
     static int LampsFor(MissionRow row, ReadOnlyWorld world) =>
         row.Group == 0 ? LampsFor(MasterData.BeginnerMissionDatas.GetData(row.Claim), world) : 0;

@@ -29,7 +29,7 @@ public sealed partial class PartyInfoUI : Column
     public const string LetIn = "LetIn";
 
     readonly Icon sword = new("damage", 72);
-    readonly Number damage = new(TextStyle.Big) { IsOutlined = true };
+    readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Label title = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
     {
@@ -249,7 +249,7 @@ public sealed partial class PartyInfoUI : Column
 
     Column Total() => new()
     {
-        Grow = 1,
+        Grow = 1, Shrink = 1,
         Children =
         [
             new Row { Height = 48, Gap = 16, Children = [title, missing, lent] },

@@ -37,7 +37,7 @@ public sealed partial class InGameInventoryItemRunner
                             IsToken = isToken,
                         });
                     }),
-                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.Stall)),
+                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallForThings)),
                 Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(new(MintContentsRunner.ContentsType.Shop))),
                 Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
                 Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),

@@ -151,6 +151,8 @@ public sealed partial class InGameInventoryItemRunner
     Command OnLeadTo(World world, LeadToMessage message)
     {
         var place = message.Place;
+        if (place.Shelf is { } shelf)
+            Preferences.SetInt(InGameContents.MYPAGEINDEX_MARKET, (int)shelf);
         return Command.Batch(PopupRunner.CloseAll(popups), Go());
 
         Command Go()

@@ -35,8 +35,9 @@ public sealed class GateLampTests
                 ?? 0);
         Assert.Equal(isPaid, back.Look<PlayerState>().Coin.Value < gold);
         Assert.Equal(isPaid, NextGuest.Promised is null);
-        // It is the first of the small jobs, wherever it is done.
-        Assert.Equal(isPaid ? 1 : 0, back.Saved<int>("count(*)", "user_beginner_mission WHERE beginner_mission_id = 103"));
+        // To swap somebody in is one of the small jobs, wherever it is done.
+        Assert.Equal(
+            isPaid ? 1 : 0, back.Saved<int>("count(*)", "user_beginner_mission WHERE beginner_mission_id = 103"));
         if (lit == 5)
             back.PlayUntil(() => FilmOf(back) is SixLampsFilm);
 

@@ -5,7 +5,9 @@ static class StatusTexts
 {
     extension(StatusEffect.State status)
     {
-        /// <summary>The time left, in the player's own units. Whoever still lies there is not back in 0 seconds.</summary>
+        /// <summary>
+        /// The time left, in the player's own units. Whoever still lies there is not back in 0 seconds.
+        /// </summary>
         public string TimeLeft => status.GetShortTimeString() is [.. var number, var unit]
             ? Localizer.GetStringFormat($"UNIT_SHORT_{unit}", number == "0" ? "1" : number)
             : "";

@@ -70,10 +70,8 @@ public static class Guests
             var lamp = party?.WaitFor(great, way);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
-                lamp is not null ? new(lamp.Icon, lamp.Words, lamp.Worth)
-                    : way is not null ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"))
-                    : new("", Localizer.GetString(party?.Fights(great) == true ? "FILM_JOINS" : "FILM_WELCOME"), ""),
-                entrance, way is null ? null : new(way.Icon, way.Words, way.Worth),
+                EndOf(way, lamp, party?.Fights(great) == true), entrance,
+                way is null ? null : new(way.Icon, way.Words, way.Worth),
                 // Two ways are enough to choose from. His page, behind the "i", has all others.
                 lamp is null ? SwapFor(great, party, way) : null, party?.RemarkOn(great, way) ?? "")
             {
@@ -90,6 +88,12 @@ public static class Guests
         }
         return default;
     }
+
+    /// <summary>What the player presses who does not take him along at once.</summary>
+    static ArrivalFilm.Invitation EndOf(Companions.Way? way, Companions.Way? lamp, bool fights) =>
+        lamp is not null ? new(lamp.Icon, lamp.Words, lamp.Worth)
+        : way is not null ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"))
+        : new("", Localizer.GetString(fights ? "FILM_JOINS" : "FILM_WELCOME"), "");
 
     /// <summary>Another way into the party than the one that is offered first.</summary>
     static ArrivalFilm.Invitation? SwapFor(UserAdventurerData person, Companions? party, Companions.Way? way) =>

@@ -118,7 +118,9 @@ public sealed partial class InGameEventRunner
         MasterData.BeginnerMissionDatas.GetData(hint.MissionId).GetCompletionEnum,
         InGameInventoryItemRunner.IsTown(world));
 
-    /// <summary>Whoever has read how it is done need not look for the place. A list below it would be in his way.</summary>
+    /// <summary>
+    /// Whoever has read how it is done need not look for the place. A list below it would be in his way.
+    /// </summary>
     Command GoFrom(BeginnerMissionHintState hint, World world) => Command.Batch(
         world.Entities.FirstEntity<EventMissionState>().TryGet(out var list)
             ? Render.Just(_ => popups.Close(list.Id, PopUpUI.CloseType.OK))

@@ -113,7 +113,7 @@ public sealed class BagTests
         Assert.Equal(ut + 20, stage.Run.Look<UserState>().Ut);
         Assert.Contains(stage.Run.Look<InGameInventoryItemRunner.ItemsState>().Items, item => item.ItemId == 401);
         Assert.True(PlayerData.UserItemBoxes.GetCount >= 5);
-        Assert.False(stage.Run.Screen.Shows("Collect all"));
+        Assert.Empty(stage.Run.Screen.Windows); // there is nothing left to look at
 
         // Those that need no key can be opened at once.
         var last = stage.Run.Saved<int>("max(id)", "user_item_box");

@@ -135,6 +135,30 @@ public sealed class MarketPlayTests
         Assert.StartsWith("2026-12-25T09:00:00", Preferences.GetString(InGameContents.TOLD_SALE_TIME));
     }
 
+    /// <summary>A thing of his leads to its price, and the sign over his stall to what it tells of.</summary>
+    [Fact]
+    public void Who_comes_to_his_stall_finds_there_what_he_has_come_for()
+    {
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
+        stage.Send(new InGameInventoryItemRunner.LeadToMessage(
+            TownPlace.StallFor(Ware.Of(MasterData.ItemBoxData.GetData(2)))));
+        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("MARKET_SELL_OK")));
+        Assert.True(stage.Screen.Shows("Gilded Strongbox"));
+        stage.Screen.Tap("Close");
+        stage.Play(1);
+
+        Preferences.SetString(InGameContents.READ_MYPAGE_TIME, "2026-12-01T00:00:00Z");
+        stage.Write(db => db.Execute(
+            """
+            INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
+                buyer_name, product_type, product_id, purchase_quantity, price, created_at, name)
+            VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 1, '2', '2026-12-20T09:00:00Z', '')
+            """));
+        Tap(stage, "SHOP_TAB_MARKET", "SHOP_TAB_MINE");
+        stage.Play(1);
+        Assert.True(stage.Screen.Shows("Gold Key"));
+    }
+
     [Fact]
     public void Wishes_survive_a_restart_and_hearts_a_sale()
     {

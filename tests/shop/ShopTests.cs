@@ -1,6 +1,7 @@
 using Dapper;
 using OSTREL.InGame;
 using OSTREL.Localization;
+using OSTREL.Town;
 
 namespace Tests;
 
@@ -88,6 +89,34 @@ public sealed class ShopTests
         Assert.Null(stage.Screen.Windows[0].All().Single(node => node.Name == "Contents").OnClick);
     }
 
+    /// <summary>From the hall as from the market, and where he looks around himself nothing is left of it.</summary>
+    [Fact]
+    public void Who_lacks_a_key_is_led_to_it()
+    {
+        using var stage = Open();
+        stage.Screen.Tap(Localizer.GetString("SHOP_TAB_MARKET"));
+        stage.Play(1);
+        LeadTo(stage, item: 1);
+        Assert.NotNull(stage.Screen.FindFree("Gold Key"));
+        LeadTo(stage, item: 508);
+        Assert.NotNull(stage.Screen.FindFree("Blank Shard"));
+
+        stage.Screen.Tap(Localizer.GetString("SHOP_TAB_MARKET"));
+        stage.Play(1);
+        stage.Screen.Tap(Localizer.GetString("SHOP_TAB_SHOP"));
+        stage.Play(1);
+        Assert.True(stage.Screen.Shows("Welcome parcel"));
+    }
+
+    static HallStage LeadTo(HallStage stage, uint item)
+    {
+        stage.Screen.HasMotion = true;
+        stage.Send(new InGameInventoryItemRunner.LeadToMessage(
+            TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(item)))));
+        stage.Play(2);
+        return stage;
+    }
+
     HallStage Closed()
     {
         var stage = Open();
@@ -159,6 +188,9 @@ public sealed class ShopTests
 
     [Picture("shop-items")]
     static Screen Items() => Look("SHOP_ITEMS");
+
+    [Picture("shop-led")]
+    static Screen Led() => LeadTo(new ShopTests().Open(), item: 508).Screen;
 
     [Picture("shop-poor")]
     static Screen Poor() => Look("SHOP_ADVENTURERS", ut: 60, place: 2);

@@ -165,7 +165,11 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
             PopupRunner.OpenMessagePopup(
                 world, "", Localizer.GetString("INGAME_InboxCollected_EXCEEDED"),
                 Localizer.GetString("COMMON_Common_OK"));
+        var isEmpty = CountWaiting(world.AsReadOnly()) == 0;
         return Command.Batch(
+            isEmpty
+                ? Render.Just(now => PopupRunner.ClosePopupWindow<InboxListState>(now, popups))
+                : Command.None,
             Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                 Database.Master.BeginnerMissionData.CompletionEnum.OpenPresentBox)),
             Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),

@@ -37,8 +37,9 @@ public sealed partial class InGameInventoryItemRunner
                             IsToken = isToken,
                         });
                     }),
-                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallForThings)),
-                Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(new(MintContentsRunner.ContentsType.Shop))),
+                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
+                Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
+                    TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
                 Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
                 Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
                 Dispatch.OnEvent(view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
@@ -175,7 +176,7 @@ public sealed partial class InGameInventoryItemRunner
             ],
             Timing =>
             [
-                new(new(Localizer.GetString("BOX_TICKING"), "clock", $"{TimeSpan.FromSeconds(left):h\\:mm\\:ss}",
+                new(new(Localizer.GetString("BOX_TICKING"), "clock", SlotLooks.TextOf(TimeSpan.FromSeconds(left)),
                     Skin.Azure, Localizer.GetString("BOX_TICKING_HINT")), ask),
                 ForUt(),
             ],

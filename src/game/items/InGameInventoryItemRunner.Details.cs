@@ -81,7 +81,7 @@ public sealed partial class InGameInventoryItemRunner
                 Explain(
                     view, kind, SlotLooks.CountOf(state.ItemData), use, pupils,
                     canSell: CountOf(world, kind.Id) > 0 && CanTrade(world), TownDoors.HasTrade(world)),
-                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallForThings)),
+                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
                 Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),
                 Dispatch.OnEvent(view.OnUse, _ => new UseMessage(kind)),
                 Dispatch.OnEvent(view.OnPupil, (place, _) => pupils[place].Open(kind.Id)));

@@ -151,8 +151,6 @@ public sealed partial class InGameInventoryItemRunner
     Command OnLeadTo(World world, LeadToMessage message)
     {
         var place = message.Place;
-        if (place.Shelf is { } shelf)
-            Preferences.SetInt(InGameContents.MYPAGEINDEX_MARKET, (int)shelf);
         return Command.Batch(PopupRunner.CloseAll(popups), Go());
 
         Command Go()
@@ -164,10 +162,11 @@ public sealed partial class InGameInventoryItemRunner
                     ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false,
                     (int)FooterType.Shop));
             }
-            return town.Contents == place.Contents
-                ? Dispatch.Just(_ => new ShopMarketInfoRunner.OnSelectedTabMessage(place.Page, IsForce: false))
-                : Dispatch.Just(_ => new MintContentsRunner.TransitionContentsMessage(
-                    town.Contents, place.Contents, place.Page));
+            if (town.Contents != place.Contents)
+                return Dispatch.Just(_ => new MintContentsRunner.TransitionContentsMessage(
+                    town.Contents, place.Contents, place));
+            world.Entities.InspectFirst<MintContentsRunner.MintContentsState>((ref state) => state.Place = place);
+            return Dispatch.Just(_ => new ShopMarketInfoRunner.OnSelectedTabMessage(place.Page, IsForce: true));
         }
     }
 

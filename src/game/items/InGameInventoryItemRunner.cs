@@ -42,9 +42,10 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
 
     /// <summary>How many of an item the player has.</summary>
     internal static int CountOf(ReadOnlyWorld world, uint? item) =>
-        ItemsOf(world).FirstOrDefault(row => row.ItemId == item) is { } owned
-            ? (int)LargeNumberExtra.Parse(owned.Count)
-            : 0;
+        Find(world, item) is { } owned ? (int)LargeNumberExtra.Parse(owned.Count) : 0;
+
+    internal static UserItemData? Find(ReadOnlyWorld world, uint? item) =>
+        ItemsOf(world).FirstOrDefault(row => row.ItemId == item);
 
     static Command OnRefreshItemState(World world, RefreshItemStateMessage message) =>
         Dispatch.FromTask(async (_, cancel) => new RequestedItemStateMessage(

@@ -22,7 +22,7 @@ public sealed class InventorySlotUI : Column
         /// <summary>Until it opens.</summary>
         public string Time { get; init; } = "";
 
-        /// <summary>The part of its time that is over, for the time is told in whole hours.</summary>
+        /// <summary>The part of its time that is over.</summary>
         public float Waited { get; init; }
     }
 

@@ -106,7 +106,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         if (fitting.Length == 0)
             return !TownDoors.HasTrade(world) ? Later("USE_SELL_LATER") : new(
                 Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
-                InGameInventoryItemRunner.LeadTo(TownPlace.StallForThings))
+                InGameInventoryItemRunner.LeadTo(TownPlace.StallFor(Ware.Of(key))))
             {
                 IsOfTown = true,
             };

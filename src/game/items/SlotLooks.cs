@@ -29,7 +29,7 @@ public static class SlotLooks
             IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind),
             IsReady = box.BoxMode == ItemBoxMode.CanOpen,
             Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
-            Time = box.BoxMode == ItemBoxMode.Timing ? TimeOf(left) : "",
+            Time = box.BoxMode == ItemBoxMode.Timing ? TextOf(left) : "",
             Waited = kind.OpenTime is { } whole ? 1 - (float)(left.TotalSeconds / whole) : 0,
         };
     }
@@ -47,6 +47,10 @@ public static class SlotLooks
     public static bool IsLocked(ItemBoxData kind) =>
         kind.DungeonId is { } id && MasterData.Dungeon.TryGetData(id, out var dungeon)
         && GameTimer.Now < dungeon.StartAt;
+
+    /// <summary>To the second, so that one sees it tick.</summary>
+    public static string TextOf(TimeSpan left) =>
+        $"{TimeSpan.FromSeconds(Math.Max(0, (int)left.TotalSeconds)):h\\:mm\\:ss}";
 
     /// <summary>In the largest unit of which there is more than one. What has begun counts whole.</summary>
     public static string TimeOf(TimeSpan left)

@@ -8,7 +8,9 @@ public sealed partial class MyPageTabInfoRunner
     /// <param name="Request">Counts the lists that he has asked for. Only the answer to the last one counts.</param>
     /// <param name="IsReady">What is in the banks is what the server has.</param>
     /// <param name="Seen">Until then he has read his sales. Later ones are marked.</param>
-    public record struct State(TabType CurrentSelectedType, int Request, bool IsReady, DateTime Seen) : IState;
+    /// <param name="Wanted">What he has come to sell.</param>
+    public record struct State(
+        TabType CurrentSelectedType, int Request, bool IsReady, DateTime Seen, Ware? Wanted) : IState;
 
     /// <summary>The popup that shows an own offer from near.</summary>
     public record struct MerchandiseDetailState(MarketProductData Offer) : IState;
@@ -34,6 +36,9 @@ public sealed partial class MyPageTabInfoRunner
 
     /// <summary>The player has chosen somebody from the list of those whom he could sell.</summary>
     public readonly record struct CheckPartyPresetSellMessage(uint UserAdventurerId) : IMessage;
+
+    /// <summary>He has come to sell this.</summary>
+    public readonly record struct OfferMessage(Ware Ware) : IMessage;
     public readonly record struct OpenAdventurerSellMessage(uint UserAdventurerId) : IMessage;
 
     /// <param name="EntityId">The popup in which the player has named his price.</param>

@@ -9,6 +9,7 @@ public sealed partial class MyPageTabInfoRunner
 
     Updater SellUpdater() => Updater.Batch(
         Updater.CaseOf<CheckPartyPresetSellMessage>(OnCheckPartyPresetSell),
+        Updater.CaseOf<OfferMessage>(OnOffer),
         Updater.CaseOf<OpenAdventurerSellMessage>(OnOpenAdventurerSell),
         Updater.CaseOf<InGameInventoryItemRunner.OpenInventorySellMessage>(OnOpenInventorySell),
         Updater.CaseOf<InGameInventoryItemRunner.OpenItemBoxSellMessage>(OnOpenItemBoxSell),
@@ -26,6 +27,20 @@ public sealed partial class MyPageTabInfoRunner
             Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"), isClose: true,
             OkCommand: open);
         return Command.None;
+    }
+
+    /// <summary>What is gone by now is not asked for.</summary>
+    static Command OnOffer(World world, OfferMessage message)
+    {
+        var id = message.Ware.Id;
+        if (message.Ware.Type == GivenResourceData.RewardType.Item)
+            return InGameInventoryItemRunner.Find(world.AsReadOnly(), id) is { } thing
+                ? Dispatch.Just(_ => new InGameInventoryItemRunner.OpenInventorySellMessage(thing))
+                : Command.None;
+        return BoxShelf.Sort(
+            PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == id, seen: [], isSellMode: true) is [var box, ..]
+                ? Dispatch.Just(_ => new InGameInventoryItemRunner.OpenItemBoxSellMessage(box))
+                : Command.None;
     }
 
     static Command OnOpenAdventurerSell(World world, OpenAdventurerSellMessage message)

@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.InGame.MyPageTabInfoUI;
 
 namespace OSTREL.InGame;
@@ -10,8 +11,26 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
 {
     public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.MyPage;
 
-    public void Open(World world) =>
-        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State());
+    public void Open(World world)
+    {
+        var place = TownPlace.Take(world);
+        world.CreateEntity(
+            new ShopMarketInfoRunner.TabInfoState(),
+            new State(place?.Shelf ?? WorthALook, Request: 0, IsReady: false, Seen: default, place?.Ware));
+    }
+
+    /// <summary>What was sold meanwhile, then the list that he has looked at last, unless it is bare.</summary>
+    static TabType WorthALook
+    {
+        get
+        {
+            if (ShopNotificationRunner.GetMyPageNotification())
+                return TabType.SellLog;
+            var last = (TabType)Preferences.GetInt(InGameContents.MYPAGEINDEX_MARKET);
+            TabType[] lists = [last, TabType.Adventurers, TabType.Items];
+            return lists.FirstOrDefault(tab => OffersOf(tab).Any() || LogsOf(tab).Any(), last);
+        }
+    }
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
@@ -33,8 +52,12 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         view.FindLog = place => MarketLooks.LineOf(
             logs[place], isBought: shown.CurrentSelectedType == TabType.BuyLog, shown.Seen);
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage(
-                (TabType)Preferences.GetInt(InGameContents.MYPAGEINDEX_MARKET), IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage(state.CurrentSelectedType, IsForce: true)),
+            // His bag may be read later than his stall.
+            state.Wanted is not { } ware ? Command.None : Dispatch.OnChangedIf(
+                now => now.Entities.First<State>().WithDefault(default).IsReady
+                    && now.Entities.Any<InGameInventoryItemRunner.ItemsState>(static _ => true),
+                (isKnown, _, _) => isKnown ? new OfferMessage(ware) : default(Maybe<OfferMessage>)),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (
                     tab, PlayerData.UserSellAdventurerProducts.Edition, PlayerData.UserSellItemProducts.Edition,
@@ -86,7 +109,10 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         // Sales that were new when he opened the log stay marked while he reads it.
         var seen = message.IsForce && tab.Request > 0 ? tab.Seen : ShopNotificationRunner.ReadMyPageTime;
         world.Entities.InspectFirst<State>((ref state) =>
-            state = new(message.SelectedType, tab.Request + 1, IsReady: false, seen));
+            state = state with
+            {
+                CurrentSelectedType = message.SelectedType, Request = tab.Request + 1, IsReady = false, Seen = seen,
+            });
         MintContentsShopRunner.SetLoading(world, true);
         return Dispatch.FromTask(async (_, cancel) => new LoadedMessage(
             tab.Request + 1, await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.MyPage, cancel)

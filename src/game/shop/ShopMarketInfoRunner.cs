@@ -38,7 +38,8 @@ public sealed partial class ShopMarketInfoRunner(
     /// <summary>The player comes in. He sees the shop first, unless he was led to another page.</summary>
     public static Command Open(World world)
     {
-        var page = world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Page;
+        var page = world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Place?.Page
+            ?? TabType.Shop;
         world.CreateEntity(new State(page, Request: 0, GameTimer.Now, Notice: ""));
         return Dispatch.Just(_ => new OnSelectedTabMessage(page, IsForce: true));
     }

@@ -51,7 +51,8 @@ public sealed partial class ShopTabInfoRunner
     /// <summary>There while the player stands before the shelves.</summary>
     /// <param name="Request">Counts how often he has asked for one. Only the last answer counts.</param>
     /// <param name="Shelf">Null while it is on its way.</param>
-    public record struct State(TabType CurrentSelectedType, int Request, Shelf? Shelf) : IState;
+    /// <param name="Wanted">What he has come for.</param>
+    public record struct State(TabType CurrentSelectedType, int Request, Shelf? Shelf, Ware? Wanted) : IState;
 
     /// <summary>The popup that shows an offer from near.</summary>
     public record struct MerchandiseDetailState(MerchandiseData Goods) : IState;

@@ -11,8 +11,13 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
 {
     public ShopMarketInfoUI.TabType Tab => ShopMarketInfoUI.TabType.Shop;
 
-    public void Open(World world) =>
-        world.CreateEntity(new ShopMarketInfoRunner.TabInfoState(), new State());
+    public void Open(World world)
+    {
+        var wanted = TownPlace.Take(world)?.Ware;
+        world.CreateEntity(
+            new ShopMarketInfoRunner.TabInfoState(),
+            new State(wanted?.Shelf ?? TabType.PickUp, Request: 0, Shelf: null, wanted));
+    }
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
@@ -34,10 +39,10 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
     {
         var (shelf, purse) = (new Shelf([], []), ShopLooks.PurseOf(world));
         MerchandiseData[] goods = [];
-        var first = world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Shelf;
+        var wanted = state.Wanted;
         view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(goods[place], purse));
         return Command.Batch(
-            Dispatch.Just(_ => new OnSelectedTabMessage(first, IsForce: true)),
+            Dispatch.Just(_ => new OnSelectedTabMessage(state.CurrentSelectedType, IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged((tab, _) => tab, (tab, _, now) =>
             {
                 if (tab.Shelf is null)
@@ -73,6 +78,11 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
             view.Show(new(
                 type, [.. shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], goods.Length,
                 GameStatus.HasTransactionLaw, !shelf.IsPlain, handy.Length));
+            if (wanted is { } ware && Array.FindIndex(goods, one => ware.Is(one.Product)) is >= 0 and var place)
+                view.PointOut(place);
+            // Until he knows what he has, all may change its place again.
+            if (purse != default)
+                wanted = null;
         }
     }
 
@@ -89,7 +99,8 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
             || (tab.CurrentSelectedType == message.SelectedType && !message.IsForce))
             return Command.None;
         var request = tab.Request + 1;
-        world.Entities.InspectFirst<State>((ref state) => state = new(message.SelectedType, request, Shelf: null));
+        world.Entities.InspectFirst<State>((ref state) => state =
+            state with { CurrentSelectedType = message.SelectedType, Request = request, Shelf = null });
         MintContentsShopRunner.SetLoading(world, true);
         var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
         var (hasTrade, isNewcomer) = (

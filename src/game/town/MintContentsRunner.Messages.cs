@@ -9,10 +9,8 @@ public sealed partial class MintContentsRunner
 
     /// <summary>Tells runners that play in both scenes that they are in town.</summary>
     /// <param name="Contents">Where the player is, or is going.</param>
-    /// <param name="Page">Which page he finds open there, if it is the shop.</param>
-    /// <param name="Shelf">Before which shelf of the shop he stands.</param>
-    public record struct MintContentsState(
-        ContentsType Contents, ShopMarketInfoUI.TabType Page, ShopTabInfoUI.TabType Shelf) : IState;
+    /// <param name="Place">What he has come for. Null for whoever just looks in.</param>
+    public record struct MintContentsState(ContentsType Contents, TownPlace? Place) : IState;
 
     /// <summary>Where the player goes when the loop has ended. Without it he starts over.</summary>
     public record struct NextSceneState(string NextScene) : IState;
@@ -31,9 +29,7 @@ public sealed partial class MintContentsRunner
 
     /// <summary>The player goes from one place to another. Doors and back buttons send it.</summary>
     public readonly record struct TransitionContentsMessage(
-        ContentsType PrevContentsType, ContentsType NextContentsType,
-        ShopMarketInfoUI.TabType Page = ShopMarketInfoUI.TabType.Shop,
-        ShopTabInfoUI.TabType Shelf = ShopTabInfoUI.TabType.PickUp) : IMessage;
+        ContentsType PrevContentsType, ContentsType NextContentsType, TownPlace? Place = null) : IMessage;
 
     /// <summary>The curtain is closed: the one place can become the other.</summary>
     public readonly record struct TransitionExitMessage(

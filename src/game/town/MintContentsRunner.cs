@@ -62,7 +62,7 @@ public sealed partial class MintContentsRunner
             Dispatch.Just<InitMessage>(),
             RequestUserData(),
             CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place
-                ? Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place.Page))
+                ? Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place))
                 : OpenCurtain(),
             Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
             Render.OnChanged(
@@ -155,7 +155,7 @@ public sealed partial class MintContentsRunner
         if (message.PrevContentsType != place || message.NextContentsType == place)
             return Command.None;
         world.Entities.InspectFirst<MintContentsState>(
-            (ref state) => state = new(message.NextContentsType, message.Page, message.Shelf));
+            (ref state) => state = new(message.NextContentsType, message.Place));
         return Dispatch.FromTask(async (_, _) =>
         {
             await ScreenManager.FadePanelOpen();

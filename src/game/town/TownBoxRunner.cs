@@ -98,7 +98,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
 
     /// <summary>The player wants to get what is missing.</summary>
     protected virtual Command OnLead(World world, TownBox box) =>
-        Dispatch.Just(_ => new TransitionContentsMessage(Contents, Source, Shelf: ShelfFor(box)));
+        Dispatch.Just(_ => new TransitionContentsMessage(Contents, Source, new(Source, Ware: Missing(box))));
 
     /// <summary>For a place whose boxes are not always had from the same source.</summary>
     protected virtual TownBoxUI.Look WithWay(ReadOnlyWorld world, TownBoxUI.Look look) => look;
@@ -143,9 +143,10 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
         }
     }
 
-    /// <summary>Where the shop keeps what is missing: keys do not stand beside what they open.</summary>
-    static ShopTabInfoUI.TabType ShelfFor(TownBox box) =>
-        box.Owned.Count > 0 ? ShopTabInfoUI.TabType.Items : ShopTabInfoUI.TabType.Adventurers;
+    /// <summary>The box itself, or the key to it.</summary>
+    static Ware Missing(TownBox box) => box is { Owned.Count: > 0, Kind.KeyItemId: { } key }
+        ? Ware.Of(MasterData.Item.GetData(key))
+        : Ware.Of(box.Kind);
 
     static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
         world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, []);

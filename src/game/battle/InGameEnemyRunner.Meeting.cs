@@ -26,8 +26,6 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Of the time that there is for a boss, so that chance decides whether it is enough.</summary>
     const float ShareOfTime = 0.92f;
 
-    static readonly TimeSpan handRests = TimeSpan.FromSeconds(15);
-
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
         if (!enemy.IsBoss || enemy.IsMiniBoss)
@@ -50,7 +48,8 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     static LargeNumber HealthForMatch(World world, MonsterData boss)
     {
-        var (rules, entities, pace) = (Rules.Of(world), world.Entities.AsReadOnly(), PaceOfHand(world));
+        var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
+        var pace = Run.Of(world).Player.PaceAt(Frames.Current.Time);
         var strike = Strikes.OfAll(rules, entities, areWhole: false);
         var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
         if (pace == 0 || IsFirstGreat(world))
@@ -61,13 +60,6 @@ public sealed partial class InGameEnemyRunner
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(
             (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength());
-    }
-
-    /// <summary>Taps a second; 0 for whoever only watches.</summary>
-    static float PaceOfHand(World world)
-    {
-        var player = Run.Of(world).Player;
-        return player.LastTap == default || Frames.Current.Time - player.LastTap > handRests ? 0 : player.TapPace;
     }
 
     static bool IsFirstGreat(World world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;

@@ -93,6 +93,8 @@ public sealed partial class InGameEventRunner(
     Command OnSaveEventProgress(World world, SaveEventProgressMessage message)
     {
         var before = Of(world);
+        if (message.Beginners is { } beginners)
+            PlayerData.UserBeginnerMissions.Update(beginners);
         world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
         {
             Read = message.Read ?? known.Read,

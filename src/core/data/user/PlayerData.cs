@@ -25,6 +25,7 @@ public static class PlayerData
     public static UserSoldProductDataBank UserSoldProductLogs => Bank<UserSoldProductDataBank>();
     public static UserDungeonManagementDataBank UserDungeonManagements => Bank<UserDungeonManagementDataBank>();
     public static UserPartyPresetDataBank UserPartyPresets => Bank<UserPartyPresetDataBank>();
+    public static DataBank<UserBeginnerMission> UserBeginnerMissions => Bank<DataBank<UserBeginnerMission>>();
 
     /// <summary>Forgets everything. What is still being asked for fills the old banks, which nobody reads.</summary>
     public static void AllClearData()
@@ -47,6 +48,7 @@ public static class PlayerData
         Renew<UserSoldProductDataBank>();
         Renew<UserDungeonManagementDataBank>();
         Renew<UserPartyPresetDataBank>();
+        Renew<DataBank<UserBeginnerMission>>();
     }
 
     static T Bank<T>() where T : class, new() => GameContext.Current.GetOrAdd<T>();

@@ -51,19 +51,26 @@ public sealed partial class InGameEventRunner
     }
 
     /// <summary>No run is there to hear of it. The next one reads it with all others.</summary>
-    public static Task CountFromTown(CompletionEnum done, CancellationToken cancel) => ApiList.BeginnerMissionClear(
-        [.. MasterData.BeginnerMissionDatas.GetAll().Where(row => row.GetCompletionEnum == done).Select(row => row.Id)],
-        cancel);
+    public static async Task CountFromTown(CompletionEnum done, CancellationToken cancel)
+    {
+        var known = PlayerData.UserBeginnerMissions;
+        if (MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == done)
+            is { } mission && !IsCleared([.. known], mission)
+            && (await ApiList.BeginnerMissionClear([mission.Id], cancel)).Response is BeginnerMissionClearResponse reply)
+            known.AddOrUpdateData(reply.UserBeginnerMissions);
+    }
 
     static bool IsCleared(UserBeginnerMission[] known, BeginnerMissionData mission) =>
         known.Any(row => row.BeginnerMissionId == mission.Id && row.Cleared);
 
-    static void TakeBeginners(World world, UserBeginnerMission[] changed) =>
+    static void TakeBeginners(World world, UserBeginnerMission[] changed)
+    {
+        PlayerData.UserBeginnerMissions.AddOrUpdateData(changed);
         world.Entities.InspectFirst<UserEventState>((ref known) => known = known with
         {
-            Beginners = [.. known.Beginners.Where(row => changed.All(other => other.Id != row.Id)), .. changed],
-            IdleSince = Frames.Current.RealTime,
+            Beginners = [.. PlayerData.UserBeginnerMissions], IdleSince = Frames.Current.RealTime,
         });
+    }
 
     /// <summary>The shop waits for its door: how many lamps must burn before it opens.</summary>
     static int LampsFor(BeginnerMissionData mission, ReadOnlyWorld world) =>

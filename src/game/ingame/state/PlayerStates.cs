@@ -5,6 +5,9 @@ public record struct PlayerState : IState
 {
     const float SecondsOfPace = 3;
 
+    /// <summary>Whoever has not struck for so long only watches.</summary>
+    static readonly TimeSpan handRests = TimeSpan.FromSeconds(15);
+
     public uint Level;
     public LargeNumber BaseAtk;
 
@@ -19,17 +22,19 @@ public record struct PlayerState : IState
     public uint ElevatorKey;
 
     /// <summary>When he last struck himself, in the time of the game.</summary>
-    public TimeSpan LastTap;
+    TimeSpan lastTap;
 
     /// <summary>His strikes a second at that time, on average over some seconds.</summary>
-    public float TapPace;
+    float pace;
 
     public void FeelTap(TimeSpan now)
     {
-        var gap = (now - LastTap).TotalSeconds;
-        TapPace = (TapPace * (float)Math.Exp(-gap / SecondsOfPace)) + (1 / SecondsOfPace);
-        LastTap = now;
+        var gap = (now - lastTap).TotalSeconds;
+        (pace, lastTap) = ((pace * (float)Math.Exp(-gap / SecondsOfPace)) + (1 / SecondsOfPace), now);
     }
+
+    /// <summary>His strikes a second.</summary>
+    public readonly float PaceAt(TimeSpan now) => lastTap == default || now - lastTap > handRests ? 0 : pace;
 }
 
 /// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>

@@ -24,15 +24,15 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>What he would say now.</summary>
     /// <param name="Heard">What the player has read and not done.</param>
     /// <param name="Chosen">What he has set out to do. Until it is done, the adviser does not change his mind.</param>
-    /// <param name="Taps">Since the last regular look.</param>
-    /// <param name="TapsPerSecond">
-    /// It rises within half a minute and fades over several: a hand that reads or spends gold will strike again.
+    /// <param name="UsualPace">
+    /// How fast the player taps. It rises within half a minute and fades over several: a hand that reads or spends gold
+    /// will strike again.
     /// </param>
     /// <param name="Until">He says the same, unless the player has done something.</param>
     /// <param name="KnownPoints">The skill points that the player had when he last looked at the house.</param>
     public record struct State(
-        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, int Taps = 0,
-        double TapsPerSecond = 0, TimeSpan Until = default, int KnownPoints = 0) : IState;
+        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default,
+        double UsualPace = 0, TimeSpan Until = default, int KnownPoints = 0) : IState;
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -70,11 +70,6 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             return Command.None;
         }),
         Updater.CaseOf<GoldPurchase.BoughtMessage>(OnBought),
-        Updater.CaseOf<InGameTapRunner.TapMessage>((world, _) =>
-        {
-            world.Entities.InspectFirst<State>((ref state) => state.Taps++);
-            return Command.None;
-        }),
         Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>(OnBackFromHome),
         Updater.CaseOf<InGameSkillBoardRunner.ChooseMsg>((world, _) => Know(world)),
         Updater.CaseOf<InGameSkillBoardRunner.OpenMsg>((world, _) => Know(world)),
@@ -128,7 +123,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static Command OnLook(World world, LookMessage _)
     {
         if (ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
-            world.Entities.InspectFirst<State>(CountTaps);
+            LearnPace(world);
         LookOn(world);
         return Command.Batch(
             Dispatch.Just<AutoPartyRunner.TryMessage>(),
@@ -140,11 +135,11 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             }));
     }
 
-    static void CountTaps(ref State state)
+    static void LearnPace(World world)
     {
-        var now = state.Taps / BetweenLooks.TotalSeconds;
-        state.TapsPerSecond += (now - state.TapsPerSecond) * (now > state.TapsPerSecond ? 0.2 : 0.03);
-        state.Taps = 0;
+        var now = Run.Of(world).Player.PaceAt(Frames.Current.Time);
+        world.Entities.InspectFirst<State>((ref state) =>
+            state.UsualPace += (now - state.UsualPace) * (now > state.UsualPace ? 0.2 : 0.03));
     }
 
     /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>

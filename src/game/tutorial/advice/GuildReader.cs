@@ -16,7 +16,7 @@ static class GuildReader
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
         MasterLevel = Run.Of(world).Player.Level,
-        TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond,
+        TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace,
         Lesson = LessonFor(world, journey.Rules),
         Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
         SkillGain = SkillGain(world, isFull: false),
@@ -88,7 +88,7 @@ static class GuildReader
     /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
     static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
         skill.GetActiveSkillType != ActiveSkillType.Blaze
-        || world.Entities.First<AdviceRunner.State>().WithDefault(default).TapsPerSecond >= 1;
+        || world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace >= 1;
 
     static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
         || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;

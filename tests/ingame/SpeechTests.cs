@@ -112,12 +112,12 @@ public sealed class SpeechTests : IDisposable
             return Said;
         }
 
-        Strip.ShowAim("Floor 2 is near.", isDue: false);
+        Strip.ShowAim("Floor 2 is near.", default);
         Hint("Open a chest.");
         Assert.Equal("Open a chest.", After(2));
-        Strip.ShowAim("Call them back.", isDue: true);
+        Strip.ShowAim("Call them back.", new(AdviceKind.CallFriends, Gain: 2));
         Assert.Equal("Call them back.", After(1));
-        Strip.ShowAim("Floor 2 is near.", isDue: false);
+        Strip.ShowAim("Floor 2 is near.", default);
         Assert.Equal("Open a chest.", After(1));
         Strip.HasBoss = true;
         Assert.Equal("Floor 2 is near.", After(1));
@@ -131,6 +131,27 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Floor 2 is near.", After(1));
         Hint("Look into the shop.");
         Assert.Equal("Look into the shop.", After(1));
+    }
+
+    [Fact]
+    public void A_finger_on_the_aim_means_what_it_saw()
+    {
+        var meant = new List<AdviceKind>();
+        Strip.OnAim.Listen(due => meant.Add(due.Kind));
+        void Aim(AdviceKind kind) => Strip.ShowAim($"{kind}, quickly.", new(kind, Gain: 2));
+
+        Aim(AdviceKind.CallFriends);
+        studio.Play(1);
+        var place = studio.Screen.Locate("Aim");
+        studio.Screen.Point(place, isNowDown: true);
+        Aim(AdviceKind.GoHome);
+        studio.Play(0.1f);
+        studio.Screen.Point(place, isNowDown: false);
+        Assert.Equal([AdviceKind.CallFriends], meant);
+
+        Assert.Equal("Fight", studio.Screen.PressableAt(new(720, 140))!.Name);
+        studio.Play(1);
+        Assert.Equal("Aim", studio.Screen.PressableAt(new(720, 140))!.Name);
     }
 
     [Fact]
@@ -218,7 +239,7 @@ public sealed class SpeechTests : IDisposable
         guide.OnHintClick.Listen(_ => { });
         Strip.Propose(guide);
         guide.Show(new("Take a present from the box", HasHint: true));
-        studio.Play(0.1f);
+        studio.Play(1);
         string Pressed(float x) => studio.Screen.PressableAt(new(x, 140))!.Name;
         var help = studio.Screen.Find("How")!;
         Assert.Equal("How", Pressed(help.ToCanvas(new(30, 30)).X));

@@ -594,7 +594,7 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void Whoever_comes_for_a_new_slot_says_a_word_and_is_seen()
+    public void Whoever_comes_for_a_new_slot_says_a_word_and_leaves_the_panel_as_it_is()
     {
         using var stage = new PartyStage(gold: 60);
         var layout = stage.Run.Get<InGameLayout>();
@@ -603,8 +603,8 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => stage.Slot(2).IsEnbale);
         Portraits.Finish();
         stage.Run.PlayUntil(
-            () => layout.IsPanelLow && stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."),
-            seconds: 3);
+            () => stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
+        Assert.False(layout.IsPanelLow);
     }
 
     /// <summary>It has pressed what it saw.</summary>
@@ -620,7 +620,7 @@ public sealed class PartyTabTests
         {
             var level = stage.Slot(1).Level;
             stage.Open();
-            stage.Run.Play(1);
+            stage.Run.Play(4); // the hand has bought enough
             stage.Run.Send(new InGameFooterRunner.StepAsideMessage());
             stage.Run.Play(early);
             stage.Run.Act(() => screen.Point(place, isNowDown: true));

@@ -53,7 +53,7 @@ public sealed class FooterTests
         var layout = stage.Run.Get<InGameLayout>();
         void Celebrate()
         {
-            stage.Run.Send(new InGameFooterRunner.StepAsideMessage(IsUnasked: true));
+            stage.Run.Send(new InGameFooterRunner.StepAsideMessage());
             stage.Run.Play(0.2f);
         }
         stage.Run.Screen.Tap("Master");
@@ -68,18 +68,6 @@ public sealed class FooterTests
         stage.Run.Screen.Tap("Master");
         stage.Run.Play(0.2f);
         Assert.False(layout.IsPanelLow);
-
-        // Whoever has asked for the feast goes on buying after it, unless he has gone on to fight.
-        foreach (var isFighting in new[] { false, true })
-        {
-            stage.Run.Send(new InGameFooterRunner.StepAsideMessage());
-            stage.Run.Play(1);
-            Assert.True(layout.IsPanelLow);
-            if (isFighting)
-                stage.Run.Screen.Tap("Advice");
-            stage.Run.Play(4);
-            Assert.Equal(isFighting, layout.IsPanelLow);
-        }
     }
 
     [Fact]

@@ -9,14 +9,10 @@ public sealed partial class InGameFooterRunner
     public record struct SliderWindowAnimState(bool LastHalfSize, bool HalfSize, int CurrentTypeIndex) : IState;
 
     /// <summary>
-    /// Something great happens in the fight, and the panel gives way. It comes back only for a player who has called
-    /// for it and only watched since: whoever has gone on to fight would press something on it.
+    /// Something great happens in the fight, and the panel gives way, unless the player is buying something. It never
+    /// rises by itself: a blow at a monster would press something on it.
     /// </summary>
-    /// <param name="IsUnasked">The player has not called for it. Whoever is buying something goes before.</param>
-    public readonly record struct StepAsideMessage(bool IsUnasked = false) : IMessage;
-
-    /// <param name="LastTouch">When the player's hand last did anything before the panel gave way.</param>
-    readonly record struct StepBackMessage(double LastTouch) : IMessage;
+    public readonly record struct StepAsideMessage : IMessage;
 
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>

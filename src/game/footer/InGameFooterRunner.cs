@@ -13,9 +13,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
 
-    /// <summary>So long somebody's entrance is looked at.</summary>
-    static readonly TimeSpan entrance = TimeSpan.FromSeconds(4);
-
     public InGameOrder Order => InGameOrder.Footer;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -48,7 +45,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
         Updater.CaseOf<StepAsideMessage>(OnStepAside),
-        Updater.CaseOf<StepBackMessage>(OnStepBack),
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
 
@@ -176,19 +172,10 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         return Command.None;
     }
 
-    Command OnStepAside(World world, StepAsideMessage message)
+    Command OnStepAside(World world, StepAsideMessage _)
     {
-        if (message.IsUnasked && screen.Time - screen.LastPress < SecondsOfShopping)
-            return Command.None;
-        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
-        var lastTouch = screen.LastTouch;
-        return message.IsUnasked ? Command.None : Dispatch.Delay(entrance, _ => new StepBackMessage(lastTouch));
-    }
-
-    Command OnStepBack(World world, StepBackMessage message)
-    {
-        if (screen.LastTouch == message.LastTouch)
-            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = state.LastHalfSize);
+        if (screen.Time - screen.LastPress >= SecondsOfShopping)
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
         return Command.None;
     }
 

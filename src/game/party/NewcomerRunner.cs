@@ -41,11 +41,8 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         if (NextGuest.Promised is { Id: var guest })
             return Command.Batch(
                 Dispatch.Just(_ => new MakeWayMessage(guest, message.SelectSlotOrder)),
-                Dispatch.Delay(glance, _ => new KeptMessage(guest)),
-                Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
-        return Command.Batch(
-            OnHello(world, new(message, Saying.Rank.Answer)),
-            Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage()));
+                Dispatch.Delay(glance, _ => new KeptMessage(guest)));
+        return OnHello(world, new(message, Saying.Rank.Answer));
     }
 
     Command OnHello(World world, HelloMessage message) =>

@@ -3,7 +3,8 @@ using static OSTREL.InGame.PartyInfoUIRunner;
 namespace OSTREL.InGame;
 
 /// <summary>What the gold button of a slot buys now. It follows from the slots alone, so none grows old.</summary>
-public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
+/// <param name="IsPart">The gold does not last for the next skill, but for some levels on the way there.</param>
+public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next, bool IsPart = false)
 {
     const int PartOfTheWay = 10;
 
@@ -22,11 +23,10 @@ public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
             ? user.Adventurer
             : null;
         var (cost, levels) = rules.SlotPress(slot.Order, price, slot.Level, count, gold, person);
-        // Whose gold does not last for the next skill yet can still go a part of the way.
         if (count == BuyCountUI.Max && cost > gold
             && rules.SlotPress(slot.Order, price, slot.Level, PartOfTheWay, gold, person) is var part
             && part.Price <= gold)
-            (cost, levels) = part;
+            return new(CoinConsumType.SlotLevelUp, new(part.Price, (uint)part.Levels), IsPart: true);
         return new(CoinConsumType.SlotLevelUp, new(cost, (uint)levels));
     }
 }

@@ -15,38 +15,41 @@ public sealed class SpeechStrip : Overlay
     /// <summary>So long a proposal can be read. Then it has been said.</summary>
     const float ProposalSeconds = 10;
 
-    /// <summary>Whoever was about to press the aim cannot stop his finger so soon.</summary>
+    /// <summary>Whoever was about to press something else cannot stop his finger so soon.</summary>
     const float FingerSeconds = 0.7f;
 
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
-    readonly Emitter<Unit> onAim = new();
+    readonly Emitter<Advice> onAim = new();
     readonly List<(Node Task, Node Place)> tasks = [];
     readonly Row proposal = new() { Shrink = 1 };
     readonly List<(Saying Saying, double Until)> waiting = [];
     Saying? speaking;
     Motion? reading;
-    bool isAimDue;
-    double lastLook;
+    Advice due;
+    Advice? pressed;
+    (Node? Who, AdviceKind Kind, int Slot, string Name) standing;
+    double lastLook, standsSince;
     float proposedFor, leftToRead;
 
     public SpeechStrip()
     {
         (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
         aim.Add(new Icon("arrow_next", 40));
-        aim.OnClick = () => onAim.Emit();
+        aim.OnPress = press => pressed = press == Press.Down ? due : null;
+        aim.OnClick = () => onAim.Emit(pressed ?? due);
         resting.Children = [proposal, aim];
     }
 
-    /// <summary>The player has pressed the aim.</summary>
-    public Listenable<Unit> OnAim => onAim;
+    /// <summary>The player has pressed the aim, and means what was due when his finger came down.</summary>
+    public Listenable<Advice> OnAim => onAim;
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
-    /// <param name="isDue">Nobody should miss it, so no proposal takes its place.</param>
-    public void ShowAim(string words, bool isDue)
+    /// <param name="due">Nobody should miss it, so no proposal takes its place.</param>
+    public void ShowAim(string words, Advice due)
     {
         aim.Show(words);
-        isAimDue = isDue;
+        this.due = due;
     }
 
     /// <summary>Something stands there that the player should do or know.</summary>
@@ -153,7 +156,7 @@ public sealed class SpeechStrip : Overlay
     {
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
-        proposal.IsVisible = !HasBoss && !HasTask && !isAimDue
+        proposal.IsVisible = !HasBoss && !HasTask && due.Kind == AdviceKind.None
             && proposal.Children.Any(static line => line.IsVisible);
         aim.IsVisible = aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
         AgeProposal();
@@ -161,6 +164,17 @@ public sealed class SpeechStrip : Overlay
         var turn = count > 1 ? (int)(Now / TaskSeconds) % count : 0;
         foreach (var (task, place) in tasks)
             place.IsVisible = task.IsVisible && turn-- == 0;
+        GuardFinger();
+    }
+
+    /// <summary>What has only just come is not pressed by mistake: the fight gets the blow.</summary>
+    void GuardFinger()
+    {
+        var who = resting.IsVisible ? resting.Children.FirstOrDefault(static node => node.IsVisible) : null;
+        var now = (who, due.Kind, due.Slot, due.Name);
+        if (now != standing)
+            (standing, standsSince) = (now, Now);
+        resting.IsInert = Now - standsSince < FingerSeconds;
     }
 
     void AgeProposal()

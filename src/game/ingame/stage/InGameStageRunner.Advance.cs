@@ -108,7 +108,7 @@ public sealed partial class InGameStageRunner
         var hasCurtain = ScreenManager.IsLoaded();
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
         var celebrate = hasCurtain && isFirst
-            ? Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage(IsUnasked: true))
+            ? Dispatch.Just(_ => new InGameFooterRunner.StepAsideMessage())
             : Command.None;
         return Command.Batch(celebrate, Dispatch.FromTask(async (_, _) =>
         {

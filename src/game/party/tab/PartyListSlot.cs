@@ -28,11 +28,12 @@ public sealed class PartyListSlot : Row
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
     /// <param name="IsAdvised">The player was promised so many levels.</param>
+    /// <param name="IsPart">They lead only a part of the way to the next skill.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
         Jump Next, Amount Price, Amount Missing, Amount Gain, string Status, string StatusText, bool IsAdvised,
-        bool IsBusy)
+        bool IsPart, bool IsBusy)
     {
         /// <summary>Only the way to the next skill is offered before the gold lasts for all of its levels.</summary>
         public bool IsFar => this is { Offer: Offer.TooDear, Count: > 1 };
@@ -132,8 +133,8 @@ public sealed class PartyListSlot : Row
         (statusText.IsVisible, strength.IsVisible) = (statusText.Text.Length > 0, look.StatusText.Length == 0);
         next.Show(look.Next);
         next.IsVisible = strength.IsVisible;
-        if (look.IsFar || (look.Buys, look.Count, look.Offer, look.Price, look.IsAdvised)
-            != (shown.Buys, shown.Count, shown.Offer, shown.Price, shown.IsAdvised))
+        if (look.IsFar || (look.Buys, look.Count, look.Offer, look.Price, look.IsAdvised, look.IsPart)
+            != (shown.Buys, shown.Count, shown.Offer, shown.Price, shown.IsAdvised, shown.IsPart))
         {
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
             buy.Reason = look.IsFar ? Localizer.GetString("INGAME_PartyListSlot_FARSKILL") : "";
@@ -161,6 +162,7 @@ public sealed class PartyListSlot : Row
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
         _ when look.IsFar => Localizer.GetStringFormat(
             "INGAME_PartyListSlot_TOGO", look.Count, Numbers.Short(look.Missing)),
+        _ when look.IsPart => Localizer.GetStringFormat("INGAME_PartyListSlot_PART", look.Count),
         _ => LevelOffer.WordsFor(look.Count, look.IsAdvised),
     };
 }

@@ -184,7 +184,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             offer.Next.Levels > 1 && offer.Next.Cost > gold ? (offer.Next.Cost - gold).Shown : default, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
-            AdviceRunner.LevelsForSlot(entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
+            AdviceRunner.LevelsForSlot(entities, slot.Order, usual: 0) != 0, offer.IsPart, IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
 

@@ -52,7 +52,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     readonly record struct FollowMessage(Advice Advice) : IMessage;
 
     /// <summary>The player has pressed the sentence over the fight.</summary>
-    readonly record struct FollowLineMessage : IMessage;
+    /// <param name="Due">What it said; nothing where it only named the next aim.</param>
+    readonly record struct FollowLineMessage(Advice Due) : IMessage;
 
     /// <summary>The player looks for something that lies behind this button of a tab.</summary>
     public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
@@ -91,12 +92,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.CreateEntity(new State(default, []));
         return Command.Batch(
             Dispatch.OnEvent(side.OnAdviceClick, _ => new OpenMessage("ADVICE_TITLE")),
-            Dispatch.OnEvent(layout.Speech.OnAim, _ => new FollowLineMessage()),
+            Dispatch.OnEvent(layout.Speech.OnAim, (due, _) => new FollowLineMessage(due)),
             Dispatch.OnChanged(
                 world => Run.Find(world).Unwrap(run => run.RoomTotal, 0), (_, _, _) => new EnteredRoomMessage()),
             Dispatch.OnChanged(
                 _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new GlanceMessage()),
-            Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.IsDue)),
+            Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.Due)),
             Render.OnChanged(
                 world => (Button: SpokenOf(world), (int)(Frames.Current.RealTime.TotalSeconds * LooksForButton)),
                 (now, _, _) => light.Rest(now.Button.Length > 0 ? FindInPanel(now.Button) : null)),
@@ -108,13 +109,13 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// Before his first blow a newcomer has nothing to aim at but the monster, and a lesson has gold of its own to
     /// spend.
     /// </summary>
-    static (string Words, bool IsDue) LineOf(ReadOnlyWorld world)
+    static (string Words, Advice Due) LineOf(ReadOnlyWorld world)
     {
         if (!IsSpeaking(world))
-            return ("", false);
+            return ("", default);
         var counsel = world.Entities.First<State>().WithDefault(default).Counsel;
         var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
-        return (AdviceWords.LineOf(counsel, isShort), counsel.IsDue);
+        return (AdviceWords.LineOf(counsel, isShort), counsel.Due);
     }
 
     static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world).CompletedId > 0
@@ -226,12 +227,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>
     /// It leads to the button at once. An aim that only needs time is explained with all other advice.
     /// </summary>
-    Command OnFollowLine(World world, FollowLineMessage _)
+    Command OnFollowLine(World world, FollowLineMessage message)
     {
-        if (world.Entities.First<State>().WithDefault(default).Counsel is not { IsDue: true, Best: [var first, ..] })
+        if (message.Due.Kind == AdviceKind.None)
             return OnOpen(world, new("ADVICE_TITLE"));
-        world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Add(first.Kind));
-        return OnFollow(world, new(first));
+        world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Add(message.Due.Kind));
+        return OnFollow(world, new(message.Due));
     }
 
     static Command OnOpen(World world, OpenMessage message)

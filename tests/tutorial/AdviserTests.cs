@@ -110,7 +110,10 @@ public class AdviserTests
         for (var gold = 1e3; gold < 1e9; gold *= 3)
         {
             var press = Together.Of(rules, together, purse += gold);
-            Assert.True(press.Gain / press.Price > 0.75 * BestButton(together, purse, press.Price / 3));
+            // For next to nothing each level is a bargain.
+            Assert.True(press.Gain / press.Price > 0.75 * Buttons(rules, together, purse)
+                .Where(button => button.Price >= press.Price / 3)
+                .Select(button => button.Gain / button.Price).DefaultIfEmpty().Max());
             (together, purse) = (press.Members, purse - press.Price);
             var best = Enumerable.Range(0, people).MaxBy(place =>
                 (double)(alone[place].RaisedBy(gold, rules).StrengthFor(rules) - alone[place].StrengthFor(rules)));
@@ -119,36 +122,59 @@ public class AdviserTests
         Assert.InRange(together.Max(Of) / Party(together), 0, 0.55);
         Assert.InRange(together.Max(Of) / together.Min(Of), 1, 10);
         Assert.InRange(Party(together) / Party(alone), 0.85, double.PositiveInfinity);
-
-        // What a coin does at the best of the buttons beside the press. For next to nothing each level is a bargain.
-        LargeNumber BestButton(Seat[] members, LargeNumber gold, LargeNumber least) => (
-            from seat in members
-            from count in new[] { 10, BuyCountUI.Max }
-            let next = rules.SlotPress(
-                MasterData.PartySlots.GetOrder(seat.Slot), LargeNumber.Parse(seat.Slot.GoldCost), seat.Level, count,
-                gold, seat.Adventurer)
-            where next.Levels > 0 && next.Price >= least && next.Price <= gold
-            let raised = seat with { Level = seat.Level + next.Levels }
-            select (raised.StrengthFor(rules) - seat.StrengthFor(rules)) / next.Price).DefaultIfEmpty().Max();
     }
 
     [Fact]
     public void Whoever_fights_beside_a_legend_still_counts()
     {
-        var first = Standing(gold: 0).Seats[0];
-        var legend = first.Adventurer with { Dps = first.Adventurer.Dps * 3 };
+        var seats = BesideLegend(times: 3);
+        for (var gold = 1e6; gold < 1e13; gold *= 3)
+            seats = Together.Of(new(), seats, gold).Members;
+        var strengths = seats.Select(seat => (double)seat.StrengthFor(new())).ToArray();
+        Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
+    }
+
+    /// <summary>He may be so strong that the others' patience would cost the party most of its growth.</summary>
+    [Fact]
+    public void No_button_beside_the_press_does_far_more()
+    {
         Seat[] seats =
+        [
+            .. BesideLegend(times: 300).Zip(
+                new[] { 40, 55, 75, 10, 60, 50 }, (seat, level) => seat with { Level = level }),
+        ];
+        Assert.All(Enumerable.Range(0, 20).Select(step => 1e5 * Math.Pow(1.5, step)), gold =>
+        {
+            var press = Together.Of(new(), seats, gold);
+            Assert.All(
+                Buttons(new(), seats, press.Price),
+                button => Assert.InRange((double)(button.Gain / press.Gain), 0, 2));
+        });
+    }
+
+    static Seat[] BesideLegend(int times)
+    {
+        var first = Standing(gold: 0).Seats[0];
+        var legend = first.Adventurer with { Dps = first.Adventurer.Dps * times };
+        return
         [
             .. Enumerable.Range(0, 6).Select(place => first with
             {
                 Slot = MasterData.PartySlots.GetAll()[place], Adventurer = place == 2 ? legend : first.Adventurer,
             }),
         ];
-        for (var gold = 1e6; gold < 1e13; gold *= 3)
-            seats = Together.Of(new(), seats, gold).Members;
-        var strengths = seats.Select(seat => (double)seat.StrengthFor(new())).ToArray();
-        Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
     }
+
+    /// <summary>What the gold buys at each of the buttons beside the one for all.</summary>
+    static IEnumerable<(LargeNumber Gain, LargeNumber Price)> Buttons(Rules rules, Seat[] seats, LargeNumber gold) =>
+        from seat in seats
+        from count in new[] { 10, BuyCountUI.Max }
+        let next = rules.SlotPress(
+            MasterData.PartySlots.GetOrder(seat.Slot), LargeNumber.Parse(seat.Slot.GoldCost), seat.Level, count, gold,
+            seat.Adventurer)
+        where next.Levels > 0 && next.Price <= gold
+        let raised = seat with { Level = seat.Level + next.Levels }
+        select (raised.StrengthFor(rules) - seat.StrengthFor(rules), next.Price);
 
     [Fact]
     public void The_price_for_all_stands_still_until_there_is_clearly_more_gold()

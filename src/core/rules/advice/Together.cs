@@ -84,9 +84,11 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         Step Next()
         {
             var strongest = strengths.Aggregate((LargeNumber)0, LargeNumber.Max);
+            // The best buy of all comes first, or pressing somebody's own button would do far more than this one.
+            var patience = spent == 0 ? 0 : Patience;
             return steps.SelectMany(ahead => ahead).Where(step => step.Price <= budget - spent)
                 .DefaultIfEmpty()
-                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, Patience));
+                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, patience));
         }
     }
 

@@ -57,7 +57,7 @@ public sealed class EventMissionCellUI : Row
     public Listenable<Unit> OnGoClick => go.ToListenable();
     public Listenable<Unit> OnHintClick => hint.ToListenable();
 
-    /// <summary>Where the reward lies before it flies off.</summary>
+    /// <summary>Where the reward lies before it flies off. A tap says what it is.</summary>
     public Node Reward => reward;
 
     public void Show(Look look)

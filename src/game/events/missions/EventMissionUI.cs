@@ -28,7 +28,7 @@ public sealed class EventMissionUI : Column
     readonly Row tools;
     readonly ScrollView list;
     readonly Repeat<EventMissionCellUI> rows;
-    readonly Emitter<int> onReceiveClick = new(), onHintClick = new(), onGoClick = new();
+    readonly Emitter<int> onReceiveClick = new(), onHintClick = new(), onGoClick = new(), onRewardClick = new();
     bool isPlaced;
 
     public EventMissionUI()
@@ -76,6 +76,7 @@ public sealed class EventMissionUI : Column
     public Listenable<int> OnReceiveClick => onReceiveClick;
     public Listenable<int> OnHintClick => onHintClick;
     public Listenable<int> OnGoClick => onGoClick;
+    public Listenable<int> OnRewardClick => onRewardClick;
     public Listenable<Unit> OnAllClick => all.ToListenable();
 
     /// <summary>To the dungeon where it all happens.</summary>
@@ -128,6 +129,7 @@ public sealed class EventMissionUI : Column
         row.OnReceiveClick.Listen(_ => onReceiveClick.Emit(rows.EntryOf(row)));
         row.OnGoClick.Listen(_ => onGoClick.Emit(rows.EntryOf(row)));
         row.OnHintClick.Listen(_ => onHintClick.Emit(rows.EntryOf(row)));
+        row.Reward.OnClick = () => onRewardClick.Emit(rows.EntryOf(row));
         return row;
     }
 

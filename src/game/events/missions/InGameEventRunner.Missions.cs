@@ -87,7 +87,16 @@ public sealed partial class InGameEventRunner
             Dispatch.OnEvent(view.OnGoClick, (row, now) =>
                 new PopupRunner.AsyncClosedMessage(MissionWays.Of(rows[row], now) ?? Command.None)),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)),
+            Render.OnEvent(view.OnRewardClick, (_, row) => Explain(rows[row], view.RewardOf(row))),
             EventLooks.HasPresents(state.EventData, Of(world.Entities)) ? GivePresents : Command.None);
+    }
+
+    void Explain(MissionRow row, Node? picture)
+    {
+        if (EventDataHelper.HasDetail(row.Reward))
+            onPrizeClick.Emit((row.Reward, row.RewardId));
+        else if (picture is not null)
+            screen.ShowTooltip(picture, new Tooltip("", EventDataHelper.NameOf(row.Reward, row.RewardId)));
     }
 
     /// <summary>

@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -20,8 +22,11 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>More gold from each enemy is as good as enemies that fall sooner.</summary>
     public double Worth => Damage * Gold;
 
+    /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
+    bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
+
     /// <summary>The one number for a button.</summary>
-    public (string Icon, string Times) Best => Gold > Damage
+    public (string Icon, string Times) Best => IsForGold
         ? ("gold", $"×{Times(Gold)}")
         : ("damage", $"×{Times(Damage)}");
 
@@ -29,7 +34,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public string Besides => string.Join(" · ", Others.Select(point => point.Coloured));
 
     /// <summary>What <see cref="Best"/> does not tell, in colours.</summary>
-    public string BesidesBest => Gold <= Damage ? Besides : string.Join(
+    public string BesidesBest => !IsForGold ? Besides : string.Join(
         " · ", Felt.Except([Tell("PARTY_CHANGE_GOLD", Gold)]).Select(point => point.Coloured));
 
     /// <summary>The damage, and what it alone does not tell.</summary>
@@ -54,7 +59,8 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
-        .. Math.Abs(Ut) >= 0.05
+        // Whoever has never been home would wonder what a choice of friends has to do with money.
+        .. Math.Abs(Ut) >= 0.05 && TownDoors.HasBeenHome
             ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Ut > 0)]
             : Array.Empty<Point>(),
     ];

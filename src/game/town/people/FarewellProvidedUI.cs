@@ -1,8 +1,12 @@
 namespace OSTREL.Town;
 
-/// <summary>What each kind of adventurer leaves behind.</summary>
+/// <summary>What each kind of adventurer leaves behind. A tap on a gift tells what it is good for.</summary>
 public sealed class FarewellProvidedUI : Column
 {
+    readonly Emitter<FarewellGiftLook> onGiftClick = new();
+
+    public Listenable<FarewellGiftLook> OnGiftClick => onGiftClick;
+
     public void Show(IReadOnlyList<(AdventurerType.Rarity Rarity, FarewellGiftLook[] Gifts)> rows)
     {
         Gap = 16;
@@ -18,8 +22,22 @@ public sealed class FarewellProvidedUI : Column
                 Children =
                 [
                     new Icon($"{row.Rarity}_Icon", 76),
-                    new Label(Localizer.GetString($"RARITY_{row.Rarity}"), TextStyle.Strong) { Grow = 1, Shrink = 1 },
-                    .. row.Gifts.Select(gift => new ItemPicture(gift.Icon, gift.Rarity, $"×{gift.Count}", 150)),
+                    new Column
+                    {
+                        Grow = 1, Shrink = 1,
+                        Children =
+                        [
+                            new Label(Localizer.GetString($"RARITY_{row.Rarity}"), TextStyle.Strong),
+                            .. row.Gifts.Select(gift => new Label(gift.Name, TextStyle.Small)
+                            {
+                                Colour = Skin.Text2, Least = 28,
+                            }),
+                        ],
+                    },
+                    .. row.Gifts.Select(gift => new ItemPicture(gift.Icon, gift.Rarity, $"×{gift.Count}", 150)
+                    {
+                        OnClick = () => onGiftClick.Emit(gift),
+                    }),
                 ],
             }),
         ];

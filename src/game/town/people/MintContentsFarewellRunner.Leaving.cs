@@ -49,7 +49,7 @@ public sealed partial class MintContentsFarewellRunner
         {
             view.Show([.. FarewellGift.All.GroupBy(gift => gift.Rarity)
                 .Select(same => (Enum.Parse<AdventurerType.Rarity>(same.Key), LooksOf(same)))]);
-            return Command.None;
+            return Dispatch.OnEvent(view.OnGiftClick, (gift, _) => DetailOf(gift));
         });
 
     Command ConfirmPopup() => PopupRunner.SpawnContent<FarewellConfirmUIState, FarewellConfirmUI>(
@@ -75,11 +75,12 @@ public sealed partial class MintContentsFarewellRunner
             view.Show(state.Plan, state.Gifts);
             return Command.Batch(
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
-                Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) =>
-                    new InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage(
-                        state.Gifts[place].Type, state.Gifts[place].Id)));
+                Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) => DetailOf(state.Gifts[place])));
         },
         canClose: _ => false);
+
+    static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(FarewellGiftLook gift) =>
+        new(gift.Type, gift.Id);
 
     /// <summary>Nobody is chosen from now on, so that a quick finger does not ask about them again.</summary>
     static Command OnRequestAdventurerFarewell(World world, RequestAdventurerFarewellMessage message) => Command.Batch(

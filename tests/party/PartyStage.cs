@@ -193,6 +193,17 @@ sealed class PartyStage : IDisposable
         return stage.Picture();
     }
 
+    /// <summary>Somebody waits at the gate, the others want levels, and one of them is out.</summary>
+    [Picture("party-buttons")]
+    static Screen Buttons()
+    {
+        var stage = new PartyStage(gold: 4e6, slots: 5);
+        stage.run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
+        stage.Strike(2);
+        stage.run.Play(3);
+        return stage.Picture();
+    }
+
     [Picture("party-new")]
     static Screen New() => new PartyStage(gold: 3e5, slots: 4).Picture();
 

@@ -124,9 +124,7 @@ public sealed partial class PartyInfoUI : Column
         heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
         shown = look;
         damage.Value = look.Damage;
-        missing.IsVisible = look.Missing.Figures > 0;
         missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
-        lent.IsVisible = look.Lent.Damage.Figures > 0 && !missing.IsVisible;
         lent.Text = Localizer.GetStringFormat(
             "INGAME_PartyInfo_LENT", Numbers.Short(look.Lent.Damage),
             Localizer.GetStringFormat("UNIT_SHORT_s", look.Lent.Seconds));
@@ -173,8 +171,10 @@ public sealed partial class PartyInfoUI : Column
         foreach (var slot in slots)
             slot.IsWayIn = isInSight && slot == row;
         letIn.IsVisible = isOpen && !isInSight;
-        // Beside two buttons there is room for the sum and one word.
-        title.IsVisible = look is { Missing.Figures: <= 0, Lent.Damage.Figures: <= 0 } || !letIn.IsVisible;
+        // Beside two buttons there is room for the sum and its name.
+        var hasRoom = !letIn.IsVisible || look is { Raise: null, Waiting.All: 0 };
+        missing.IsVisible = hasRoom && look.Missing.Figures > 0;
+        lent.IsVisible = hasRoom && look is { Missing.Figures: <= 0, Lent.Damage.Figures: > 0 };
         sword.IsVisible = !letIn.IsVisible;
         home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
     }

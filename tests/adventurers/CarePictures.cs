@@ -14,7 +14,7 @@ static class CarePictures
 
     [Picture("care-training-skills")]
     static Screen TrainingSkills() => new CareStage().OpenSheet()
-        .Tap("Train", "×100", Localizer.GetString("ADVENTURER_SHEET_SKILLS")).Picture();
+        .Tap("Train", "×100", "All values", Localizer.GetString("ADVENTURER_SHEET_SKILLS")).Picture();
 
     [Picture("care-trained")]
     static Screen Trained() => Drawn(new AdventurerTrainingResultUI(isGreatSuccess: true, 1, 2, 200, "10"));

@@ -34,6 +34,18 @@ public sealed class CarePlayTests : IDisposable
     }
 
     [Fact]
+    public void Somebody_reads_as_strong_in_his_party_as_at_home()
+    {
+        var there = Run.Rules;
+        var home = there.WithParty([], dungeon: 0);
+        Assert.NotEqual(home.AllAdventureDamage(), there.AllAdventureDamage());
+        Assert.Equal(home.StrengthOf(stage.Person), there.StrengthOf(stage.Person));
+        stage.OpenSheet();
+        Assert.Contains(Run.Screen.Top.All().OfType<Number>(),
+            number => number.Value == home.StrengthOf(stage.Person).Shown);
+    }
+
+    [Fact]
     public void A_training_is_celebrated_once_and_the_next_one_announced()
     {
         HarmlessQuestions.AreAsked = true;

@@ -251,8 +251,7 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => Auto().Known != known && !Auto().IsTrying);
         Assert.Equal(1, Auto().Gain);
 
-        double Total() => stage.Run.Read(world =>
-            (double)Strikes.StrengthOfAll(Rules.Of(world), world.Entities));
+        double Total() => stage.Run.Read(world => (double)Strikes.StrengthOfAll(world));
     }
 
     [Fact]

@@ -112,7 +112,7 @@ public sealed class AdvicePlayTests : IDisposable
         seconds: 5);
 
     /// <summary>The total that the party tab shows.</summary>
-    double Strength => stage.Read(world => (double)Strikes.StrengthOfAll(Rules.Of(world), world.Entities));
+    double Strength => stage.Read(world => (double)Strikes.StrengthOfAll(world));
 
     [Theory]
     [InlineData(AdviceKind.Cure, "INGAME_AllStatusRecoveryUI_TITLE")]

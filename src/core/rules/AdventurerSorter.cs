@@ -11,7 +11,7 @@ public static class AdventurerSorter
     {
         Func<UserAdventurerData, LargeNumber> key = sort switch
         {
-            SortType.dps => rules.DamageOf,
+            SortType.dps => rules.StrengthOf,
             SortType.introduction_num => adventurer => adventurer.introductionNum,
             SortType.mining_power => adventurer => adventurer.MiningPower,
             _ => adventurer => adventurer.Id,

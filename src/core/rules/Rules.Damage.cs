@@ -73,19 +73,26 @@ public sealed partial record Rules
     }
 
     /// <summary>
-    /// What somebody deals in a second before his slot makes it more, with what the dungeon adds to the party.
+    /// The strength of one person, wherever the player meets him: the damage of a second with what the guild owns for
+    /// good. What a party lends him counts where the party is shown. It is gone after each return, and then nobody
+    /// could be compared with whom he was an hour ago.
     /// </summary>
-    public LargeNumber DamageOf(UserAdventurerData adventurer, bool isInParty) =>
-        DamageOf(adventurer) * (isInParty ? 1 + DungeonDps : 1);
-
-    /// <summary>What somebody deals in a second who stands in no slot.</summary>
-    public LargeNumber DamageOf(UserAdventurerData adventurer)
+    public LargeNumber StrengthOf(UserAdventurerData adventurer)
     {
-        var born = adventurer.Adventurer!;
-        var strike = AdvDamageWithMultiplier(
+        var (born, own) = (adventurer.Adventurer!, WithoutParty());
+        var strike = own.AdvDamageWithMultiplier(
             AdventurerGrowth.DpsOf(adventurer), born.AttackInterval, born.ToDamageMultiplierParameter());
-        return Pace.StrengthOf(this, strike, born.AttackInterval);
+        return Pace.StrengthOf(own, strike, born.AttackInterval);
     }
+
+    /// <summary>The same without relics and skill board: what he takes along to another guild.</summary>
+    public LargeNumber StrengthAbroad(UserAdventurerData adventurer) =>
+        new Rules { Tables = Tables }.StrengthOf(adventurer);
+
+    Rules WithoutParty() => this with
+    {
+        Boosts = default, DungeonDps = 0, SkillValues = EffectValues.None, Moment = new(),
+    };
 
     public LargeNumber GoodDamage() => OfRelicsAndSkills(good_damage);
     public LargeNumber NeutralDamage() => OfRelicsAndSkills(neutral_damage);

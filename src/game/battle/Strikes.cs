@@ -28,9 +28,32 @@ public static class Strikes
         ReadOnlyEntityCollection entities) =>
         LargeNumber.Ceiling(Pace.StrengthOf(rules, Of(rules, fighter, attack, entities), attack.BaseInterval));
 
-    /// <summary>The same of everybody who fights.</summary>
-    public static LargeNumber StrengthOfAll(Rules rules, ReadOnlyEntityCollection entities) =>
-        Sum(entities, (fighter, attack) => StrengthOf(rules, fighter, attack, entities));
+    /// <summary>
+    /// The same of all parties together, as every window shows it: with everybody on his feet. Whoever is out does not
+    /// strengthen the others either, and that would be missing too.
+    /// </summary>
+    public static LargeNumber StrengthOfAll(ReadOnlyWorld world)
+    {
+        LargeNumber sum = 0;
+        ForEachWell(world, (_, strength) => sum += strength);
+        return sum;
+    }
+
+    /// <param name="tell">Hears the order of somebody's slot, and how strong he is there.</param>
+    public static void ForEachWell(ReadOnlyWorld world, Action<int, LargeNumber> tell)
+    {
+        var (rules, entities) = (Rules.Of(world), world.Entities);
+        var whole = InGamePartyRunner.WithFighters(rules, world, areAllWell: true);
+        // The slots' own damage was worked out with the rules as they are.
+        var more = whole.AllDamage() / rules.AllDamage();
+        entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>((fighter, attack) =>
+        {
+            if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default)
+                is { IsUnlock: true, IsEnbale: true, Order: var order })
+                tell(order, LargeNumber.Ceiling(Pace.StrengthOf(
+                    whole, Of(whole, fighter, attack, entities) * more, attack.BaseInterval)));
+        });
+    }
 
     /// <summary>One strike of everybody who fights.</summary>
     /// <param name="areWhole">Each is rounded up before it counts.</param>

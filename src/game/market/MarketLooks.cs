@@ -18,7 +18,7 @@ static class MarketLooks
     };
 
     /// <param name="purse">Of whoever might buy it; nothing for one's own goods.</param>
-    public static MarketCardUI.Look CardOf(MarketProductData offer, ShopLooks.Purse? purse)
+    public static MarketCardUI.Look CardOf(Rules rules, MarketProductData offer, ShopLooks.Purse? purse)
     {
         var (token, price, isSold) = (TokenOf(offer), PriceOf(offer), offer.Quantity < 1);
         var look = new MarketCardUI.Look(
@@ -35,7 +35,7 @@ static class MarketLooks
             {
                 Person = new(
                     person.Adventurer!, Math.Max(person.ProficiencyNum, 1),
-                    (double)AdventurerGrowth.DpsOf(person),
+                    (double)rules.StrengthOf(person),
                     AdventurerFact.Of(SortType.alchemical_power).On(person),
                     AdventurerFact.Of(SortType.introduction_num).On(person)),
             };

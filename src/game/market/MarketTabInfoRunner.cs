@@ -32,7 +32,8 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         if (GuestContents.IsGuestloggedIn())
             return MarketNoticeUI.Show(view);
         var (offers, purse, shown) = (Array.Empty<MarketProductData>(), ShopLooks.PurseOf(world), 0);
-        view.Find = place => MarketLooks.CardOf(offers[place], purse);
+        var rules = Rules.Of(world);
+        view.Find = place => MarketLooks.CardOf(rules, offers[place], purse);
         // People cost coins, and whoever has none would look at a page that is off.
         var first = purse.Coins > 0 ? TabType.Adventurers : TabType.Items;
         return Command.Batch(

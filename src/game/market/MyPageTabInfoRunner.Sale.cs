@@ -104,8 +104,12 @@ public sealed partial class MyPageTabInfoRunner
     {
         if (state.Type != ProductType.user_adventurer)
             return MarketPopup.Explain(world, state.Goods);
-        var card = MarketLooks.CardOf(state.Goods with { Price = "0" }, purse: null);
-        var head = new MarketHeadUI(card.Name, card.Person!);
+        var rules = Rules.Of(world);
+        var card = MarketLooks.CardOf(rules, state.Goods with { Price = "0" }, purse: null);
+        var head = new MarketHeadUI(card.Name, card.Person! with
+        {
+            Damage = (double)rules.StrengthAbroad(MarketLooks.AdventurerOf(state.Goods.MarketProductDetail!)),
+        });
         return (head, Dispatch.OnEvent(head.OnDetailClicked, _ => new AdventurerDetailRunner.OpenMsg(
             state.SellProductId, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)));
     }

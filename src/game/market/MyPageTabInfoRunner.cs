@@ -47,8 +47,8 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             return MarketNoticeUI.Show(view);
         MarketProductData[] offers = [];
         ProductHistoryData[] logs = [];
-        var shown = state;
-        view.FindOffer = place => MarketLooks.CardOf(offers[place], purse: null);
+        var (rules, shown) = (Rules.Of(world), state);
+        view.FindOffer = place => MarketLooks.CardOf(rules, offers[place], purse: null);
         view.FindLog = place => MarketLooks.LineOf(
             logs[place], isBought: shown.CurrentSelectedType == TabType.BuyLog, shown.Seen);
         return Command.Batch(

@@ -28,7 +28,7 @@ sealed class AdventurerCards(
             .FirstOrDefault(row => row.UserAdventurerId == adventurer.Id);
         var status = member is null ? StatusEffect.State.New() : new(member);
         var (first, second) = FactsOf(adventurer);
-        var damage = IsSale ? AdventurerGrowth.DpsOf(adventurer) : rules.DamageOf(adventurer);
+        var damage = IsSale ? rules.StrengthAbroad(adventurer) : rules.StrengthOf(adventurer);
         return new(
             adventurer.Id, born, adventurer.Name, Math.Max(adventurer.ProficiencyNum, 1),
             (double)damage, first, second,

@@ -41,8 +41,8 @@ public sealed partial class AdventurerDetailRunner
                 Dispatch.OnEvent(view.OnJoin, (place, _) => new JoinMsg(state.UserAdventurerId, place, id)),
                 Dispatch.OnEvent(view.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
-                Dispatch.OnEvent(view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(
-                    state.UserAdventurerId, IsInParty: state.OpenType == OpenType.Edit)),
+                Dispatch.OnEvent(
+                    view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.MiningRecoveryListable, _ =>
                     new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(view.RestoreListable, _ => new AdventurerRecoveryRunner.ClickAdventurerStatusMsg(
@@ -82,23 +82,21 @@ public sealed partial class AdventurerDetailRunner
             ? InGameDungeonSwitchRunner.GetActiveDungeons().FirstOrDefault(row => row.IsEvent)?.Id ?? 0
             : Run.DungeonOf(world);
         var member = MemberOf(adventurer.Id);
-        var slot = isForSale || member is null ? null : SlotOf(world, member);
+        var slot = isForSale || member is null ? null : SlotOf(world, member, adventurer);
         var status = member is null ? StatusEffect.State.New() : InGameBattleRunner.StatusOf(world, member);
         var isInDungeon = !world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out _);
         var (rules, purse) = (Rules.Of(world), Purse.Of(world));
         var isTaught = TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         var showsAll = isForSale || sheet.ShowsAll;
         var party = isForSale || adventurer.IsOnMarket ? null : Companions.Of(world);
-        var damage = isForSale
-            ? AdventurerGrowth.DpsOf(adventurer)
-            : rules.DamageOf(adventurer, isInParty: slot is not null);
+        var strength = rules.StrengthOf(adventurer);
         return new(
             born, adventurer.Name, PersonalWords.StoryOf(born), adventurer.GetUIProficiencyNum(),
-            (double)damage, IsBoosted: !isForSale,
-            slot is var (level, factor)
+            (double)strength, isForSale ? (double)rules.StrengthAbroad(adventurer) : null,
+            slot is var (level, damage)
                 ? new(
-                    LargeNumberExtra.ScientificNotation(level, 0), LargeNumberExtra.ScientificNotation(factor, 2),
-                    Numbers.Short((double)rules.AutoAttackDamage(damage, factor, ceiling: true)))
+                    LargeNumberExtra.ScientificNotation(level, 0),
+                    LargeNumberExtra.ScientificNotation(damage / strength, 2), Numbers.Short((double)damage))
                 : null,
             ExperienceOf(adventurer), status,
             sheet.ForceDisableEffectBadge ? "" : BonusOf(rules, dungeon, born),
@@ -173,16 +171,27 @@ public sealed partial class AdventurerDetailRunner
             isInDungeon && status.IsOn, born.CanRest() && adventurer.HasReachedAutoHealLimit());
     }
 
-    /// <summary>Nothing for somebody who does not fight.</summary>
-    static (LargeNumber Level, LargeNumber Factor)? SlotOf(ReadOnlyWorld world, UserDungeonAdventurerData member)
+    /// <summary>
+    /// The level of his place, and what he deals there, as the party tab shows it. Nothing for somebody who does not
+    /// fight.
+    /// </summary>
+    static (LargeNumber Level, LargeNumber Damage)? SlotOf(
+        ReadOnlyWorld world, UserDungeonAdventurerData member, UserAdventurerData adventurer)
     {
         if (!world.Entities.FirstEntity<InGamePartyRunner.SlotState>(
             (_, slot) => slot.UserDungeonAdventurerId == member.Id).TryGet(out var entity))
             return null;
         var slot = entity.Get<InGamePartyRunner.SlotState>().WithDefault(default);
         var dps = entity.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).DPS;
-        return (slot.Level, Rules.Of(world).SlotDamage(
-            dps, slot.Order, InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId)));
+        var (rules, born) = (Rules.Of(world), adventurer.Adventurer!);
+        var strike = rules.AutoAttackDamage(
+            rules.AdvDamageWithMultiplier(
+                AdventurerGrowth.DpsOf(adventurer) * (1 + rules.DungeonDps), born.AttackInterval,
+                born.ToDamageMultiplierParameter()),
+            rules.SlotDamage(
+                dps, slot.Order, InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId)),
+            ceiling: false);
+        return (slot.Level, LargeNumber.Ceiling(Pace.StrengthOf(rules, strike, born.AttackInterval)));
     }
 
     static (int, int)? ExperienceOf(UserAdventurerData adventurer) =>

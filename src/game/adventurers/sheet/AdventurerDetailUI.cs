@@ -29,10 +29,11 @@ public sealed class AdventurerDetailUI : Column
     public readonly record struct Care(string Training, string Rest, bool CanCure, bool IsRested = false);
 
     /// <param name="Story">Who he is, in two sentences.</param>
-    /// <param name="IsBoosted">This guild's relics and skills have their share in his damage.</param>
+    /// <param name="Strength">The number by which the player compares people, the same in every window.</param>
+    /// <param name="Abroad">What is left of it in another guild, for somebody who is traded.</param>
     /// <param name="Slot">
-    /// Level of his party slot, by how much it multiplies his damage, and what that makes. Nothing while he does not
-    /// fight.
+    /// Level of his party slot, by how much it and the others multiply his strength, and what that makes. Nothing while
+    /// he does not fight.
     /// </param>
     /// <param name="Experience">What he has on this step and what it takes; nothing at the last step.</param>
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
@@ -44,7 +45,7 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="CanChoose">He can take anybody's place.</param>
     /// <param name="Knacks">What he is good at besides his skills, in words.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, string Story, string Level, double Damage, bool IsBoosted, SlotShare? Slot,
+        AdventurerData Born, string Name, string Story, string Level, double Strength, double? Abroad, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, Fact[] Facts,
         bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Way? Way,
         bool CanChoose, string Knacks);
@@ -55,10 +56,9 @@ public sealed class AdventurerDetailUI : Column
     readonly Label story = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 5, Margin = (4, 8, 0, 0) };
     readonly Row traits = new() { Wraps = true, Gap = 8, LineGap = 12 };
     readonly Number damage = new(TextStyle.Title with { Line = 64 });
-    readonly Label kind = Note(), slotLevel = Note();
+    readonly Label slotLevel = Note();
     readonly Label slotFactor = Share(), slotDamage = Share();
     readonly Column[] slot;
-    readonly Column own;
     readonly Label sum = Note();
     readonly Row strength;
     readonly Label experience = new("", TextStyle.Small.Bold);
@@ -105,7 +105,17 @@ public sealed class AdventurerDetailUI : Column
             Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
             Children =
             [
-                new Icon("damage", 76), own = new() { Grow = 1, Shrink = 1, Children = [damage, kind] }, .. slot,
+                new Icon("damage", 76),
+                new Column
+                {
+                    Grow = 1, Shrink = 1,
+                    Children =
+                    [
+                        damage,
+                        Note().With(note => note.Text = Localizer.GetString("INGAME_Common_DMG")),
+                    ],
+                },
+                .. slot,
             ],
         };
         strength.OnClick = () => Explain(
@@ -175,14 +185,14 @@ public sealed class AdventurerDetailUI : Column
     public void Show(Look look)
     {
         figure.Show(look.Born, look.Level);
-        (name.Text, story.Text, damage.Value) = (look.Name, look.Story, look.Damage);
+        (name.Text, story.Text, damage.Value) = (look.Name, look.Story, look.Strength);
         ShowTraits(look);
-        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_SHEET_BOOSTED" : "ADVENTURER_SHEET_BASE");
-        swap.IsVisible = slot[1].IsVisible = look.Slot is not null;
-        // The party tab shows the same number. How it comes about is for those who ask.
+        swap.IsVisible = look.Slot is not null;
+        // How one comes from the other is for those who ask.
         slot[0].IsVisible = look is { Slot: not null, HasMoreFacts: false };
-        own.IsVisible = look.Slot is null || !look.HasMoreFacts;
-        sum.Text = Localizer.GetString(own.IsVisible ? "ADVENTURER_SHEET_PARTY" : "INGAME_PartyInfo_DAMAGE");
+        slot[1].IsVisible = look.Slot is not null || look.Abroad is not null;
+        sum.Text = Localizer.GetString(look.Slot is null ? "ADVENTURER_SHEET_BASE" : "ADVENTURER_SHEET_PARTY");
+        slotDamage.Text = look.Abroad is { } abroad ? Numbers.Short(abroad) : "";
         if (look.Slot is { } place)
             (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (
                 Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,

@@ -11,7 +11,7 @@ public sealed class AdventurerTrainingResultUI : Overlay
     {
         isGreat = isGreatSuccess;
         // The values that have just risen stay in sight.
-        (IsLayer, IsInert, Left, Right, Bottom, Height) = (true, true, 0, 0, 230, 330);
+        (IsLayer, IsInert, Left, Right, Bottom, Height) = (true, true, 0, 0, 90, 330);
         Children = [new Column
         {
             Self = Align.Center, Align = Align.Center, Padding = (90, 34, 90, 46), MinWidth = 760,
@@ -28,8 +28,9 @@ public sealed class AdventurerTrainingResultUI : Overlay
                     IsOutlined = true, Colour = isGreat ? Skin.Brass : null,
                 },
                 new Label(
-                    $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} "
-                        + (after > before ? $"{before} → {after}" : $"+{gain}"),
+                    after > before
+                        ? $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {before} → {after}"
+                        : Localizer.GetStringFormat("ADVENTURER_TRAINING_GAINED", gain, before + 1),
                     TextStyle.Strong)
                 {
                     IsOutlined = true,

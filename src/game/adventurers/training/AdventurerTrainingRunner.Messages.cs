@@ -3,20 +3,18 @@ namespace OSTREL.InGame;
 public sealed partial class AdventurerTrainingRunner
 {
     /// <summary>The open training yard.</summary>
-    /// <param name="IsInParty">His damage counts as it does there, like on the sheet that he comes from.</param>
     /// <param name="TrainingCount">How much one press buys.</param>
     /// <param name="ResultData">What the last training has brought.</param>
     /// <param name="ResultTrigger">It is still being shown.</param>
     public record struct State(
-        uint UserAdventurerId, bool IsInParty, int TrainingCount, TrainingResultData? ResultData,
-        bool ResultTrigger) : IState;
+        uint UserAdventurerId, int TrainingCount, TrainingResultData? ResultData, bool ResultTrigger) : IState;
 
     /// <param name="Before">The adventurer as he came.</param>
     /// <param name="Cost">In UT.</param>
     public sealed record TrainingResultData(
         UserAdventurerData Before, UserAdventurerData After, bool IsGreatSuccess, float Cost);
 
-    public readonly record struct OpenMsg(uint UserAdventurerId, bool IsInParty) : IMessage;
+    public readonly record struct OpenMsg(uint UserAdventurerId) : IMessage;
     public readonly record struct ChangeTrainingCountMsg(int TrainingCount) : IMessage;
 
     /// <summary>The player wants to train, and is asked once more.</summary>

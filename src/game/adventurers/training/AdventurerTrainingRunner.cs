@@ -39,7 +39,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                     state, Purse.Of(now), MasterData.AdventurerProficiencyTrainingBonus.Current(),
                     PlayerData.UserAdventurer.GetData(state.UserAdventurerId)),
                 (known, _, now) => view.Show(TrainingLooks.Of(
-                    now, known.Item4, known.state.IsInParty, known.state.TrainingCount, known.Item2, known.Item3))),
+                    now, known.Item4, known.state.TrainingCount, known.Item2, known.Item3))),
             Dispatch.OnEvent(view.OnTrainingCountChanged, (count, _) => new ChangeTrainingCountMsg(count)),
             Dispatch.OnEvent(view.TrainingListenable, _ => new TrainingConfirmationPopupOpenMessage()),
             Dispatch.OnEvent(
@@ -50,8 +50,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
         PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
             ? PopupRunner.Open(
                 world, "INGAME_AdventurerTrainingUI_TITLE",
-                new State(
-                    adventurer.Id, message.IsInParty, SmallestCount, ResultData: null, ResultTrigger: false))
+                new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false))
             : Command.None;
 
     static Command OnChangeTrainingCount(World world, ChangeTrainingCountMsg message)
@@ -76,7 +75,7 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
             Localizer.GetStringFormat(
                 "INGAME_PopupTrainingConfirm_MESSAGE", LargeNumberExtra.FixTokenValue(price, isPlayerData: false),
                 yard.TrainingCount)
-                + "\n" + TrainingLooks.PromiseOf(world.AsReadOnly(), adventurer, yard.IsInParty, yard.TrainingCount),
+                + "\n" + TrainingLooks.PromiseOf(Rules.Of(world), adventurer, yard.TrainingCount),
             Localizer.GetString("INGAME_PopupTrainingConfirm_OK"),
             Localizer.GetString("INGAME_PopupTrainingConfirm_CANCEL"), isClose: true,
             training, isHarmless: true);

@@ -10,12 +10,14 @@ public sealed class AdventurerTrainingUI : Overlay
     /// <summary>A step, and how far somebody has come on it.</summary>
     public readonly record struct Progress(int Step, float Part, string Text);
 
-    /// <param name="Next">What mastery brings next; empty for a master.</param>
+    /// <param name="Next">The step whose gains are shown; empty for a master.</param>
+    /// <param name="Brings">What somebody who trains for the first time wants to know.</param>
+    /// <param name="Values">All that grows, for those who ask, and the skills likewise.</param>
     /// <param name="Price">Empty when there is nothing left to learn.</param>
     /// <param name="Balance">What the player has to pay it with.</param>
     /// <param name="Campaign">Empty without one.</param>
     public sealed record Look(
-        AdventurerData Born, string Name, string Next, Progress Before, Progress After,
+        AdventurerData Born, string Name, string Next, IReadOnlyList<Gain> Brings, Progress Before, Progress After,
         IReadOnlyList<Gain> Values, IReadOnlyList<Gain> Skills, IReadOnlyList<Choice> Counts, int Count,
         string Price, string Balance, bool IsPayable, string Campaign);
 
@@ -32,13 +34,12 @@ public sealed class AdventurerTrainingUI : Overlay
         IsMarkup = true, TextAlign = Align.End, Shrink = 1, Least = 28,
     };
     readonly Gauge gauge = new(Skin.Marigold, 52);
-    readonly Label next = new("", TextStyle.Body.Bold)
+    readonly Label next = new("", TextStyle.Strong) { Colour = Skin.Good, Grow = 1, Shrink = 1, Least = 32 };
+    readonly Button all = new(Localizer.GetString("CARE_ALL_VALUES"), Skin.Cream, "help", ButtonSize.Small)
     {
-        Colour = Skin.Good, TextAlign = Align.Center, Lines = 2,
+        Name = "All values",
     };
-    readonly TabBar tabs = new(
-        [Localizer.GetString("CARE_VALUES"), Localizer.GetString("ADVENTURER_SHEET_SKILLS")], isOnPaper: true);
-    readonly Column gains = new() { Height = 640, Padding = (28, 8), Ground = Skin.Well };
+    readonly Column gains = new() { Padding = (28, 12), Ground = Skin.Well };
     readonly Row counts = new() { Gap = 20 };
     readonly Label campaign = new("", TextStyle.Small.Bold) { Colour = Skin.Good, TextAlign = Align.Center, Lines = 2 };
     readonly Label balance = new("", TextStyle.Small.Bold) { Colour = Skin.Text2 };
@@ -53,7 +54,7 @@ public sealed class AdventurerTrainingUI : Overlay
 
     public AdventurerTrainingUI()
     {
-        tabs.OnChoose = _ => ShowGains();
+        all.OnClick = () => _ = Screen!.Open(AllValues());
         Children =
         [
             new Column
@@ -74,7 +75,8 @@ public sealed class AdventurerTrainingUI : Overlay
                             },
                         ],
                     },
-                    next, tabs, gains, counts, campaign,
+                    new Column { Gap = 16, Children = [new Row { Gap = 16, Children = [next, all] }, gains] },
+                    counts, campaign,
                     new Column
                     {
                         Gap = 12,
@@ -102,10 +104,10 @@ public sealed class AdventurerTrainingUI : Overlay
     {
         shown = look;
         thumbnail.Init(look.Born);
-        (name.Text, next.Text, next.IsVisible) = (look.Name, look.Next, look.Next.Length > 0);
+        (name.Text, next.Text) = (look.Name, look.Next);
         if (!cover.IsVisible)
             ShowProgress(look.Before, look.After);
-        ShowGains();
+        gains.Children = [.. look.Brings.Select(RowOf)];
         counts.Children = [.. look.Counts.Select(ButtonFor)];
         (campaign.Text, campaign.IsVisible) = (look.Campaign, look.Campaign.Length > 0);
         var isMax = look.Price.Length == 0;
@@ -150,10 +152,20 @@ public sealed class AdventurerTrainingUI : Overlay
     void ShowStep(int before, int after) => step.Text =
         $"{Localizer.GetString("INGAME_Common_PROFICIENCY")} {before}" + (after > before ? $" <good>→ {after}</>" : "");
 
-    void ShowGains() => gains.Children =
-    [
-        .. (tabs.Chosen == 0 ? shown!.Values : shown!.Skills).Select(RowOf),
-    ];
+    Window AllValues()
+    {
+        var tabs = new TabBar(
+            [Localizer.GetString("CARE_VALUES"), Localizer.GetString("ADVENTURER_SHEET_SKILLS")], isOnPaper: true);
+        var values = new Column { Height = 640, Padding = (28, 8), Ground = Skin.Well };
+        tabs.OnChoose = _ => Show();
+        Show();
+        return new(Localizer.GetString("CARE_ALL_VALUES"))
+        {
+            Body = [new Column { Gap = 28, Children = [tabs, values] }],
+        };
+
+        void Show() => values.Children = [.. (tabs.Chosen == 0 ? shown!.Values : shown!.Skills).Select(RowOf)];
+    }
 
     Row RowOf(Gain gain)
     {

@@ -12,34 +12,33 @@ static class TrainingLooks
     ];
 
     public static AdventurerTrainingUI.Look Of(
-        ReadOnlyWorld world, UserAdventurerData adventurer, bool isInParty, int count, Purse purse,
+        ReadOnlyWorld world, UserAdventurerData adventurer, int count, Purse purse,
         AdventurerProficiencyTrainingBonusData? bonus)
     {
         var (rules, dungeon) = (Rules.Of(world), Run.DungeonOf(world));
         var training = MasterData.AdventurerProficiencyTraining.FindByTrainingCount(count);
         var isMax = FindProgress(adventurer, adventurer.ProficiencyExperience).Needs is null;
         var after = isMax ? adventurer : Trained(adventurer, training.ExperienceGained);
-        // If he fights, his skills grow for everybody, and so for himself.
-        var rulesAfter = InGamePartyRunner.WithFighters(rules, world, after);
+        var next = NextStep(adventurer, count);
         return new(
-            adventurer.Adventurer!, adventurer.Name, GainOf(world, adventurer, isInParty, count),
+            adventurer.Adventurer!, adventurer.Name,
+            isMax ? "" : Localizer.GetStringFormat("ADVENTURER_TRAINING_AT", next.ProficiencyNum),
+            [
+                StrengthOf(rules, adventurer, next),
+                .. SkillsOf(rules, adventurer, next, dungeon).Select(skill => InPlainWords(
+                    skill.Now.Icon, skill.Now.Effect, skill.Then.Effect)),
+            ],
             ProgressOf(adventurer, adventurer.ProficiencyExperience),
             ProgressOf(after, after.ProficiencyExperience),
             [
-                new(
-                    "damage", Localizer.GetString("CARE_DAMAGE"), Short(rules.DamageOf(adventurer, isInParty)),
-                    Short(rulesAfter.DamageOf(after, isInParty)), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL")),
+                StrengthOf(rules, adventurer, after),
                 .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
                     fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after),
                     Localizer.GetString($"ADVENTURER_{fact.Topic}_DETAIL"))),
             ],
             [
-                .. PassiveSkillLooks.Of(rules, adventurer, dungeon)
-                    .Zip(PassiveSkillLooks.Of(rulesAfter, after, dungeon))
-                    .Where(skill => skill.First.Id != 0)
-                    .Select(skill => new AdventurerTrainingUI.Gain(
-                        skill.First.Icon, skill.First.Name, skill.First.Effect,
-                        Change(skill.First.Effect, skill.Second.Effect))),
+                .. SkillsOf(rules, adventurer, after, dungeon).Select(skill => new AdventurerTrainingUI.Gain(
+                    skill.Now.Icon, skill.Now.Name, skill.Now.Effect, Change(skill.Now.Effect, skill.Then.Effect))),
             ],
             [
                 .. MasterData.AdventurerProficiencyTraining.GetAll().OrderBy(row => row.TrainingCount).Select(row =>
@@ -52,23 +51,30 @@ static class TrainingLooks
             bonus is { IsCampaign: true } ? Localizer.GetString(bonus.CampaignLabel) : "");
     }
 
-    /// <summary>What mastery makes of his damage: at least the next step, or all that he trains for now.</summary>
-    static string GainOf(ReadOnlyWorld world, UserAdventurerData adventurer, bool isInParty, int count)
-    {
-        if (FindProgress(adventurer, adventurer.ProficiencyExperience) is not { Needs: { } needed } progress)
-            return "";
-        var after = Trained(adventurer, Math.Max(needed - progress.Has, GainedBy(count)));
-        var gain = InGamePartyRunner.WithFighters(Rules.Of(world), world, after).DamageOf(after, isInParty)
-            / Rules.Of(world).DamageOf(adventurer, isInParty);
-        return Localizer.GetStringFormat(
-            "ADVENTURER_TRAINING_NEXT", after.ProficiencyNum, Math.Round(((double)gain - 1) * 100));
-    }
+    /// <summary>As he will be with the next step of mastery, or with all that he trains for now.</summary>
+    static UserAdventurerData NextStep(UserAdventurerData adventurer, int count) =>
+        FindProgress(adventurer, adventurer.ProficiencyExperience) is { Needs: { } needed } progress
+            ? Trained(adventurer, Math.Max(needed - progress.Has, GainedBy(count)))
+            : adventurer;
+
+    /// <summary>The very number that stands on his card, now and then.</summary>
+    static AdventurerTrainingUI.Gain StrengthOf(Rules rules, UserAdventurerData now, UserAdventurerData then) => new(
+        "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.StrengthOf(now)),
+        Short(rules.StrengthOf(then)), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL"));
+
+    static IEnumerable<(AdventurerSkillUI.Look Now, AdventurerSkillUI.Look Then)> SkillsOf(
+        Rules rules, UserAdventurerData now, UserAdventurerData then, uint dungeon) =>
+        PassiveSkillLooks.Of(rules, now, dungeon).Zip(PassiveSkillLooks.Of(rules, then, dungeon))
+            .Where(skill => skill.First.Id != 0);
 
     /// <summary>What stands under the price. A single practice is a part of the way, and says so.</summary>
-    public static string PromiseOf(ReadOnlyWorld world, UserAdventurerData adventurer, bool isInParty, int count)
+    public static string PromiseOf(Rules rules, UserAdventurerData adventurer, int count)
     {
-        var after = Trained(adventurer, GainedBy(count));
-        return GainOf(world, adventurer, isInParty, count) + (after.ProficiencyNum > adventurer.ProficiencyNum
+        var (after, next) = (Trained(adventurer, GainedBy(count)), NextStep(adventurer, count));
+        var gain = Localizer.GetStringFormat(
+            "ADVENTURER_TRAINING_NEXT", next.ProficiencyNum, Short(rules.StrengthOf(adventurer)),
+            Short(rules.StrengthOf(next)));
+        return gain + (after.ProficiencyNum > adventurer.ProficiencyNum
             ? ""
             : "\n" + Localizer.GetStringFormat(
                 "ADVENTURER_TRAINING_WAY", ProgressOf(after, after.ProficiencyExperience).Text));
@@ -107,10 +113,19 @@ static class TrainingLooks
     static string Short(LargeNumber damage) => Numbers.Short((double)damage);
 
     /// <summary>"All damage ×1.2" and "All damage ×1.3" → "×1.3": what it is about stands there already.</summary>
-    static string Change(string before, string after)
+    static string Change(string before, string after) => string.Join(' ', after.Split(' ').Skip(Same(before, after)));
+
+    /// <summary>"All damage", "×1.2", "×1.3": the name of a skill tells a newcomer nothing.</summary>
+    static AdventurerTrainingUI.Gain InPlainWords(string icon, string before, string after)
     {
-        var (old, now) = (before.Split(' '), after.Split(' '));
-        var same = old.Zip(now).TakeWhile(word => word.First == word.Second).Count();
-        return string.Join(' ', now.Skip(same));
+        var (words, same) = (before.Split(' '), Same(before, after));
+        same = Math.Min(same, words.Length - 1);
+        return new(
+            icon, string.Join(' ', words.Take(same)), string.Join(' ', words.Skip(same)),
+            string.Join(' ', after.Split(' ').Skip(same)));
     }
+
+    /// <summary>With how many equal words both begin.</summary>
+    static int Same(string before, string after) =>
+        before.Split(' ').Zip(after.Split(' ')).TakeWhile(word => word.First == word.Second).Count();
 }

@@ -41,7 +41,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
             .OrderBy(place => place.Slot.Order).ToList();
         var parties = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party);
         return new(
-            Strikes.StrengthOfAll(Rules.Of(world), entities).Shown,
+            Strikes.StrengthOfAll(world).Shown,
             Journey.Of(world).Unwrap(journey => journey.LeastUt, ""),
             KnackOf([.. fighting.Select(place => place.User)]),
             [.. Enumerable.Range(1, 5).Select(rarity => fighting.Count(place => place.Born.GetRarityIndex == rarity))],

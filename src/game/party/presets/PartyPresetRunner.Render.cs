@@ -95,7 +95,7 @@ public sealed partial class PartyPresetRunner
         var member = PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == id);
         var status = member is null ? default : new StatusEffect.State(member);
         return new(
-            born, id, user.Name, user.GetUIProficiencyNum(), (double)rules.DamageOf(user),
+            born, id, user.Name, user.GetUIProficiencyNum(), (double)rules.StrengthOf(user),
             [.. SlotSkills.Of(born, ..SlotSkills.CountAt(slot.Level)).Select(skill => skill.IconName)],
             status.IsOn ? MasterData.AdventurerStatuses.GetData(status.Id).IconName : "",
             status.IsOn ? status.TimeLeft : "", AdventurerUtility.HasDungeonEffect(dungeon, born));

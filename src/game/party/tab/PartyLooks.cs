@@ -48,7 +48,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         });
         ShowExchanges();
         if (Array.Exists(fighters, fighter => fighter is { Status.IsOn: true }))
-            CountEverybody(rules, world);
+            CountEverybody(world);
         var total = partyDamage.Aggregate((LargeNumber)0, (sum, damage) => sum + damage);
         var missing = total - fighting;
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
@@ -104,25 +104,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world) : null;
     }
 
-    /// <summary>
-    /// Whoever is out does not strengthen the others either, and that is missing too. So the parties are shown as they
-    /// are with everybody on his feet.
-    /// </summary>
-    void CountEverybody(Rules rules, ReadOnlyWorld world)
+    /// <summary>The parties are shown as they are with everybody on his feet.</summary>
+    void CountEverybody(ReadOnlyWorld world)
     {
         Array.Clear(partyDamage);
-        var whole = InGamePartyRunner.WithFighters(rules, world, areAllWell: true);
-        // The slots' own damage was worked out with the rules as they are.
-        var more = whole.AllDamage() / rules.AllDamage();
-        world.Entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
-            (fighter, attack) =>
-            {
-                if (world.Entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default)
-                    is { IsUnlock: true, IsEnbale: true, Order: var order })
-                    partyDamage[(order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] +=
-                        LargeNumber.Ceiling(Pace.StrengthOf(
-                            whole, Strikes.Of(whole, fighter, attack, world.Entities) * more, attack.BaseInterval));
-            });
+        Strikes.ForEachWell(world, (order, strength) =>
+            partyDamage[(order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += strength);
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
@@ -188,8 +175,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
 
-    /// <summary>It stays the same on the way there, so nobody sees his reward shrink.</summary>
-    /// <param name="bought">The level after the next press, which may teach something beyond the next jump.</param>
+    /// <summary>
+    /// What the next press teaches, or else for which level it pays to go on. The damage that the press itself brings
+    /// stands on its button, and not here once more.
+    /// </summary>
+    /// <param name="bought">The level after the next press.</param>
     static Jump NextJump(
         Rules rules, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
         AdventurerData born, LargeNumber bought)
@@ -198,7 +188,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var next = OpensSkill(born, from, bought)
             ? MasterData.PartySlotSkillLevels.GetAll().Select(step => (LargeNumber)step.ConditionLevel)
                 .First(level => level > from && OpensSkill(born, from, level))
-            : MasterData.PartySlotBoostData.GetNextLevel(order, from);
+            : MasterData.PartySlotBoostData.GetNextLevel(order, bought);
         return next is not { } level
             ? default
             : new(

@@ -136,11 +136,11 @@ sealed class PartyStage : IDisposable
     }
 
     /// <summary>Whoever stands there cannot fight for a while.</summary>
-    public void Strike(int slot)
+    public void Strike(int slot, uint status = 1)
     {
         var member = Member(slot);
         run.Do(world => InGameBattleRunner.CreateStatusEffect(
-            world, StatusEffect.Kind.Incapacitate, statusId: 1, [member]));
+            world, StatusEffect.Kind.Incapacitate, status, [member]));
     }
 
     /// <summary>No more gold comes in by itself.</summary>

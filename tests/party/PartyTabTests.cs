@@ -194,6 +194,17 @@ public sealed class PartyTabTests
         return stage;
     }
 
+    [Theory]
+    [InlineData(10, false)] // a boss's blow
+    [InlineData(1, true)]
+    public void Only_who_is_out_for_long_may_lose_his_place(uint status, bool isOut)
+    {
+        using var stage = BeforeSpending(slots: 3);
+        stage.Strike(2, status);
+        Assert.Equal(isOut, stage.Run.Read(world => Lineup.Of(world).Slots.Any(
+            slot => slot.UserDungeonAdventurer!.StatusId is not null)));
+    }
+
     /// <summary>The strongest stands in the last slot, and all the levels are in the first.</summary>
     [Fact]
     public void Auto_brings_what_the_adviser_has_promised()

@@ -87,7 +87,8 @@ public sealed partial class InGameBattleRunner
                 status = status with { EndAt = GameTimer.Now };
         });
 
-    static bool IsBrief(StatusEffect.State status) =>
+    /// <summary>A boss's blow, after which he gets up by himself before the fight is over.</summary>
+    internal static bool IsBrief(StatusEffect.State status) =>
         status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
 
     /// <summary>While the fight stands still, nobody gets up who is out for a few seconds of it.</summary>

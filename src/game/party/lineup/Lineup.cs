@@ -159,8 +159,10 @@ public sealed record Lineup(
         ReadOnlyWorld world, UserAdventurerData one, UserDungeonAdventurerData? member) => new()
     {
         Id = member?.Id ?? 0, UserAdventurerData = one,
-        StatusId = member is not null && InGameBattleRunner.StatusOf(world, member) is { IsOn: true, Id: var status }
-            ? status
+        // Nobody loses his place for a boss's blow: he is up again before anybody could come for him.
+        StatusId = member is not null && InGameBattleRunner.StatusOf(world, member) is { IsOn: true } status
+            && !InGameBattleRunner.IsBrief(status)
+            ? status.Id
             : null,
     };
 }

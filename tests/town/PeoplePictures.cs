@@ -27,7 +27,7 @@ static class PeoplePictures
         var view = new FarewellConfirmUI();
         view.Show(new(
             [.. people.Select(person => (person.Adventurer!, person.Name))], Gifts, IsRare: true,
-            IsPlanned: true));
+            IsPlanned: true, KnowsTrade: true));
         return new Window(Localizer.GetString("FAREWELL_CONFIRM")) { Body = [view] };
     }
 

@@ -57,11 +57,9 @@ public sealed partial class InGameInventoryItemRunner
             var id = entity.Id;
             var (items, boxes) = (Array.Empty<UserItemData>(), Array.Empty<ItemBoxContent>());
             var (nextEnd, knowsTrade) = (DateTime.MaxValue, TownDoors.HasTrade(first));
-            view.ShowSlot = (slot, place) =>
-            {
-                var look = items.Length > 0 ? SlotLooks.Of(items[place]) : SlotLooks.Of(boxes[place]);
-                slot.Show(look with { IsToken = look.IsToken && knowsTrade });
-            };
+            view.ShowSlot = (slot, place) => slot.Show(items.Length > 0
+                ? SlotLooks.Of(items[place], knowsTrade)
+                : SlotLooks.Of(boxes[place], knowsTrade));
             return Command.Batch(
                 Render.OnChanged(
                     world => (

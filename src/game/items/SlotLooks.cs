@@ -14,19 +14,23 @@ public static class SlotLooks
             [TrapData.TrapType.Rainbow] = "trap_rainbow",
         };
 
-    public static InventorySlotUI.Look Of(UserItemData item)
+    /// <param name="knowsTrade">Whoever has heard of the market sees what can be sold there.</param>
+    public static InventorySlotUI.Look Of(UserItemData item, bool knowsTrade)
     {
         var kind = MasterData.Item.GetData(item.ItemId);
-        return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(item)) { IsToken = kind.IsNft };
+        return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(item))
+        {
+            IsToken = kind.IsNft && knowsTrade,
+        };
     }
 
-    public static InventorySlotUI.Look Of(ItemBoxContent box)
+    public static InventorySlotUI.Look Of(ItemBoxContent box, bool knowsTrade)
     {
         var kind = box.ItemBoxData;
         var left = box.OpenTime - GameTimer.Now;
         return new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, CountOf(box))
         {
-            IsToken = kind.IsNft, IsNew = box.IsNew, IsLocked = IsLocked(kind),
+            IsToken = kind.IsNft && knowsTrade, IsNew = box.IsNew, IsLocked = IsLocked(kind),
             IsReady = box.BoxMode == ItemBoxMode.CanOpen,
             Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
             Time = box.BoxMode == ItemBoxMode.Timing ? TextOf(left) : "",

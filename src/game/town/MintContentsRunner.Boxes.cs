@@ -10,11 +10,12 @@ public sealed partial class MintContentsRunner
         new PopupItemBoxListUIState(message.ViewDataList, message.CurrentItemBoxId));
 
     Command ItemBoxList() => PopupRunner.SpawnContent<PopupItemBoxListUIState, MintContentsPopupItemBoxListUI>(
-        popups, () => new(), (state, entity, _, view) =>
+        popups, () => new(), (state, entity, world, view) =>
         {
-            var id = entity.Id;
+            var (id, knowsTrade) = (entity.Id, TownDoors.HasTrade(world));
             view.Show([.. state.ViewDataList.Select(box => new MintContentsPopupItemBoxListUI.Entry(
-                SlotLooks.Of(box.Content) with { IsNew = box.News > 0 }, box.Kind.Id == state.CurrentItemBoxId))]);
+                SlotLooks.Of(box.Content, knowsTrade) with { IsNew = box.News > 0 },
+                box.Kind.Id == state.CurrentItemBoxId))]);
             return Command.Batch(
                 Dispatch.OnEvent(view.OnClickChangeView, (place, _) =>
                     new ItemBoxListChangeViewMessage(state.ViewDataList[place].Kind.Id)),

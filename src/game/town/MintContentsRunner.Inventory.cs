@@ -13,7 +13,8 @@ public sealed partial class MintContentsRunner
     /// <summary>A thing, or boxes.</summary>
     readonly record struct Slot(UserItemData? Item, ItemBoxContent? Box)
     {
-        public InventorySlotUI.Look Look => Item is not null ? SlotLooks.Of(Item) : SlotLooks.Of(Box!);
+        public InventorySlotUI.Look LookFor(bool knowsTrade) =>
+            Item is not null ? SlotLooks.Of(Item, knowsTrade) : SlotLooks.Of(Box!, knowsTrade);
     }
 
     readonly record struct OnMintContentsInventorySlotClickedMessage(Slot Slot) : IMessage;
@@ -30,8 +31,9 @@ public sealed partial class MintContentsRunner
     Command Inventory() => PopupRunner.SpawnContent<MintContentsInventoryState, InventoryItemUI>(
         popups, () => new("TOWN_ITEMS_NONE"), (_, _, world, view) =>
         {
+            var knowsTrade = TownDoors.HasTrade(world);
             Slot[] slots = [.. SlotsOf(world)];
-            view.ShowSlot = (slot, place) => slot.Show(slots[place].Look);
+            view.ShowSlot = (slot, place) => slot.Show(slots[place].LookFor(knowsTrade));
             view.Show(slots.Length, areItems: true);
             return Dispatch.OnEvent(
                 view.OnSlotClicked, (place, _) => new OnMintContentsInventorySlotClickedMessage(slots[place]));

@@ -4,9 +4,10 @@ namespace OSTREL.Town;
 public sealed class FarewellConfirmUI : Column
 {
     /// <param name="IsPlanned">Somebody of them stands in a saved line-up.</param>
+    /// <param name="KnowsTrade">He has heard that somebody may be sold instead.</param>
     public sealed record Look(
         IReadOnlyList<(AdventurerData Born, string Name)> People, IReadOnlyList<FarewellGiftLook> Gifts, bool IsRare,
-        bool IsPlanned);
+        bool IsPlanned, bool KnowsTrade);
 
     readonly Button stay = new(Localizer.GetString("FAREWELL_STAY"), Skin.Cream, size: ButtonSize.Large);
     readonly Button go = new(Localizer.GetString("TOWN_SAYFAREWELL"), Skin.Wine, size: ButtonSize.Large)
@@ -40,7 +41,7 @@ public sealed class FarewellConfirmUI : Column
                 Width = 230, Gap = 18, Align = Align.Center,
                 Children =
                 [
-                    new ThumbnailUI(212).With(portrait => portrait.Init(person.Born, showNftIcon: true)),
+                    new ThumbnailUI(212).With(portrait => portrait.Init(person.Born, look.KnowsTrade)),
                     new Label(person.Name, TextStyle.Small.Bold) { MaxWidth = 230, Least = 32 },
                 ],
             }),

@@ -53,7 +53,7 @@ public sealed partial class MintContentsFarewellRunner
         });
 
     Command ConfirmPopup() => PopupRunner.SpawnContent<FarewellConfirmUIState, FarewellConfirmUI>(
-        popups, () => new(), (state, entity, _, view) =>
+        popups, () => new(), (state, entity, world, view) =>
         {
             var id = entity.Id;
             var leaving = PlayerData.UserAdventurer.GetDatas(state.SelectedFarewellAdventurers).ToArray();
@@ -61,7 +61,8 @@ public sealed partial class MintContentsFarewellRunner
                 [.. leaving.Select(adventurer => (adventurer.Adventurer!, adventurer.Name))],
                 LooksOf(leaving.SelectMany(adventurer => FarewellGift.Of(adventurer.Adventurer!))),
                 leaving.Any(adventurer => adventurer.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic),
-                leaving.Any(adventurer => PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id))));
+                leaving.Any(adventurer => PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id)),
+                TownDoors.HasTrade(world)));
             return Command.Batch(
                 Render.OnEvent(view.OnStayButton, _ => popups.Close(id, PopUpUI.CloseType.CANCEL)),
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),

@@ -76,6 +76,19 @@ public class MarketTests
         Assert.Equal(prices.OrderDescending(), prices);
     }
 
+    /// <summary>There are more buttons on the market than keys.</summary>
+    [Fact]
+    public void Who_comes_for_the_first_time_sees_what_is_of_use()
+    {
+        var first = MarketSearch.Page(
+            MarketSearch.Items(market.Open(start), MarketProductItemsFilter.GetDefaultData()),
+            MarketProductOrderBy.GetDefaultData(), page: 1);
+        Assert.DoesNotContain(first, offer => offer.Goods is
+        {
+            Type: MarketProductType.items, ProductId: >= 601 and <= 607,
+        });
+    }
+
     [Fact]
     public void A_filter_finds_exactly_those_who_fit()
     {

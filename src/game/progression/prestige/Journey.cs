@@ -24,6 +24,10 @@ readonly record struct Journey(
     public (LargeNumber Floor, LargeNumber Room) Start =>
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
+    /// <summary>So much deeper than without elevator keys.</summary>
+    public int RoomsByKeys =>
+        Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) - Rules.PrestigeStartRoom((int)Deepest, 0);
+
     /// <summary>Both conditions must hold.</summary>
     public int HomeRoom => Math.Max(LeastRoom, Dungeon.PrestigeAbleRoomCount);
 

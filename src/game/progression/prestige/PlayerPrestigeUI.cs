@@ -78,15 +78,20 @@ public sealed class PlayerPrestigeUI : Row
             _ => "INGAME_PlayerPrestigeUI_RESTORE_DESCRIPTION",
         });
         (left.Text, rewards.IsVisible) = (look.Left, !look.IsUnknown);
-        (string Icon, string Amount)[] brings =
+        (string Icon, string Amount, string Use)[] brings =
         [
-            ("ap", look.Ap), ("token_ut", look.Ut), ("key_elevator", look.ElevatorKey),
-            ("skill_point", look.SkillPoint),
+            ("ap", look.Ap, "AP"), ("token_ut", look.Ut, "UT"), ("key_elevator", look.ElevatorKey, "ELEVATORKEY"),
+            ("skill_point", look.SkillPoint, "SKILLPOINT"),
         ];
         rewards.Children = isReturn
-            ? [.. brings.Where(reward => reward.Amount.Length > 0).Select(reward => Coin(reward.Icon, reward.Amount))]
+            ? [.. brings.Where(reward => reward.Amount.Length > 0).Select(reward => Explain(
+                Coin(reward.Icon, reward.Amount), "RETURN_TO_TOWN_GUIDE_" + reward.Use))]
             : [Coin("token_ut", look.Price, look.IsTooDear).With(price => price.IsVisible = look.Price.Length > 0)];
     }
+
+    /// <summary>Whoever wonders what it is for taps it.</summary>
+    static Chip Explain(Chip coin, string use) => coin.With(_ => coin.OnClick = () =>
+        coin.Screen!.ShowTooltip(coin, new Tooltip("", Localizer.GetString(use))));
 
     static Chip Coin(string icon, string amount, bool isTooDear = false) =>
         new(amount, isTooDear ? Skin.Wine.Mid : Skin.Hollow, icon, iconSize: 44);

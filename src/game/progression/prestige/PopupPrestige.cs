@@ -10,12 +10,14 @@ public sealed class PopupPrestige : Column
     /// <param name="Ut">Null where the dungeon earns none.</param>
     /// <param name="Button">What the button says: go, or what has to happen first.</param>
     /// <param name="Reason">Told to whoever presses it before it works.</param>
+    /// <param name="RoomsByKeys">So much deeper his elevator keys let him start.</param>
     public readonly record struct Look(
         string From, string Deepest, string To, Reward Ap, Reward? Ut, Reward ElevatorKey, Reward SkillPoint,
-        string Button, bool IsUsable, string Reason = "");
+        string Button, bool IsUsable, string Reason = "", int RoomsByKeys = 0);
 
     readonly Label from = new("", TextStyle.Strong) { Least = 36 }, to = new("", TextStyle.Strong) { Least = 36 };
     readonly Label deepest = new("", TextStyle.Caption) { Colour = Skin.Text2 };
+    readonly Label keys = new("", TextStyle.Caption) { Colour = Skin.Text2, Least = 26 };
     readonly Cell ap = new("ap", "INGAME_Common_AP"), ut = new("token_ut", "INGAME_Common_UT"),
         key = new("key_elevator", "INGAME_PopupPrestige_EV"), skill = new("skill_point", "INGAME_Common_SKILLPOINT");
     readonly Label terms = new("", TextStyle.Small) { Grow = 1, Shrink = 1, Lines = 3 };
@@ -41,8 +43,7 @@ public sealed class PopupPrestige : Column
                     {
                         Grow = 1, Children =
                         [
-                            Place("PRESTIGE_TO", to, new Label(
-                                Localizer.GetString("PRESTIGE_TO_WHY"), TextStyle.Caption) { Colour = Skin.Text2 }),
+                            Place("PRESTIGE_TO", to, keys),
                             new InfoSign("PRESTIGE_TO_RULE") { Right = 10, Top = 10 },
                         ],
                     },
@@ -76,6 +77,9 @@ public sealed class PopupPrestige : Column
     public void Show(Look look)
     {
         (from.Text, deepest.Text, to.Text) = (look.From, look.Deepest, look.To);
+        keys.Text = look.RoomsByKeys > 0
+            ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", look.RoomsByKeys)
+            : Localizer.GetString("PRESTIGE_TO_WHY");
         ap.Show(look.Ap);
         ut.Show(look.Ut ?? default);
         ut.View.IsVisible = look.Ut is not null;

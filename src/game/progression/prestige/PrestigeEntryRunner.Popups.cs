@@ -131,7 +131,7 @@ public sealed partial class PrestigeEntryRunner
                 journey, PrestigeRewardType.SkillPoint,
                 Text("INGAME_Common_NEXTSKILLFLOOR", PrestigeInfoData.CalculateNextSkillPointReward(
                     journey.Room, journey.Paid))),
-            button, isAllowed, isAllowed ? "" : WayHome(journey));
+            button, isAllowed, isAllowed ? "" : WayHome(journey), journey.RoomsByKeys);
     }
 
     static PopupPrestige.Reward RewardOf(Journey journey, PrestigeRewardType type, string note) =>

@@ -76,8 +76,10 @@ public sealed partial class InGameEventRunner
             Render.WithEntity<EventMissionState>(entity.Id).OnChanged(
                 (window, _) => window.Received, (received, _, _) =>
                 {
-                    if (received is { } row)
-                        RewardFlight.Start(screen, view.RewardOf(row), rows[row].Look.Icon, rows[row].Reward);
+                    if (received is not { } row || view.RewardOf(row) is not { } picture)
+                        return;
+                    RewardFlight.Start(screen, picture, rows[row].Look.Icon, rows[row].Reward);
+                    Name(rows[row], picture);
                 }),
             InGameDungeonSwitchRunner.Lead(
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),
@@ -96,8 +98,11 @@ public sealed partial class InGameEventRunner
         if (EventDataHelper.HasDetail(row.Reward))
             onPrizeClick.Emit((row.Reward, row.RewardId));
         else if (picture is not null)
-            screen.ShowTooltip(picture, new Tooltip("", EventDataHelper.NameOf(row.Reward, row.RewardId)));
+            Name(row, picture);
     }
+
+    void Name(MissionRow row, Node picture) => screen.ShowTooltip(
+        picture, new Tooltip("", $"{EventDataHelper.NameOf(row.Reward, row.RewardId)} {row.Look.Count}"));
 
     /// <summary>
     /// Of several steps on one way only the next leads there. To the lights there is a button above them.

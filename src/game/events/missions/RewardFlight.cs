@@ -5,9 +5,9 @@ static class RewardFlight
 {
     const float Seconds = 0.7f, Size = 150;
 
-    public static void Start(Screen screen, Node? from, string icon, EventRewardType reward)
+    public static void Start(Screen screen, Node from, string icon, EventRewardType reward)
     {
-        if (from is null || !screen.HasMotion || screen.IsCalm || Find(screen, PlacesOf(reward)) is not { } goal)
+        if (!screen.HasMotion || screen.IsCalm || Find(screen, PlacesOf(reward)) is not { } goal)
             return;
         var (start, end) = (MiddleOf(from), MiddleOf(goal));
         var thing = new Icon(icon, Size) { Left = start.X - Size / 2, Top = start.Y - Size / 2, IsInert = true };

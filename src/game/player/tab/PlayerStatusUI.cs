@@ -80,17 +80,18 @@ public sealed class PlayerStatusUI : Row
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
-        leap.Text = Words(look.Leap);
+        leap.Text = Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
         leap.IsEnabled = look.CanLeap;
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // There is room for one of them.
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
-        next.Text = kept.IsVisible || look.Next.Level == 0 ? "" : Words(look.Next);
+        next.Text = kept.IsVisible || look.Next.Level == 0 ? "" : Words(look.Next, "INGAME_PlayerInfoUI_LEVEL");
         look.Offer.ShowOn(levelUp);
     }
 
-    static string Words(Jump jump) => jump.Times >= LeastToTell
+    /// <param name="plain">For a jump that does little.</param>
+    static string Words(Jump jump, string plain) => jump.Times >= LeastToTell
         ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", jump.Level, AdviceWords.Times(jump.Times))
-        : Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", jump.Level);
+        : Localizer.GetStringFormat(plain, jump.Level);
 }

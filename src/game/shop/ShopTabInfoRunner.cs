@@ -79,9 +79,14 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                 type, [.. shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], goods.Length,
                 GameStatus.HasTransactionLaw, !shelf.IsPlain, handy.Length));
             if (wanted is { } ware && Array.FindIndex(goods, one => ware.Is(one.Product)) is >= 0 and var place)
-                view.PointOut(place);
+                Frames.Current.Forget(async () =>
+                {
+                    // Behind the curtain nobody would see it.
+                    await Frames.Current.WaitUntil(ScreenManager.IsLoaded, default);
+                    view.PointOut(place);
+                });
             // Until he knows what he has, all may change its place again.
-            if (purse != default)
+            if (purse != default || type != state.CurrentSelectedType)
                 wanted = null;
         }
     }

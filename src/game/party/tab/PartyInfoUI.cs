@@ -104,6 +104,13 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<Unit> OnPartyAdventurerCompactViewButton => heads[0].OnOverview;
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
 
+    /// <summary>From now on each press is one that the player feels.</summary>
+    public void BuyInLeaps()
+    {
+        InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
+        buyCount.ShowMax();
+    }
+
     /// <summary>Whom this dungeon favours.</summary>
     public string HomeHelp { private get; set; } = "";
 

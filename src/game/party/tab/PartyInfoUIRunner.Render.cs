@@ -10,6 +10,11 @@ public sealed partial class PartyInfoUIRunner
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
             Render.OnEveryFrame((_, world) => looks.Show(world)),
+            Render.OnChanged(TutorialRunner.IsTaught, (isTaught, _, _) =>
+            {
+                if (isTaught && !Preferences.HasKey(InGameContents.BUYCOUNT_PARTYINFO_KEY))
+                    BuyInLeaps(view);
+            }),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
                 (isUpdate, _, _) => isUpdate
@@ -21,6 +26,19 @@ public sealed partial class PartyInfoUIRunner
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
             BindOrders(view));
+    }
+
+    /// <summary>
+    /// The lessons buy level by level. After them each press should be felt, unless the player has chosen otherwise. He
+    /// hears of it, for the button says something else than before.
+    /// </summary>
+    void BuyInLeaps(PartyInfoUI view)
+    {
+        view.BuyInLeaps();
+        layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_LEAPS"))
+        {
+            Turn = Saying.Rank.Remark,
+        });
     }
 
     Command BindOrders(PartyInfoUI view) => Command.Batch(

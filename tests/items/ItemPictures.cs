@@ -42,11 +42,11 @@ static class ItemPictures
     static Screen Shard() => Show(() => new InGameInventoryItemRunner.OnClickSlotItemMessage(
         new UserItemData { Id = 1, ItemId = 504, Count = "3" }));
 
-    /// <summary>With somebody who can learn from it.</summary>
+    /// <summary>With more people who can learn from it than there is room for.</summary>
     [Picture("items-pupil")]
     static Screen Pupil()
     {
-        var stage = new CareStage();
+        var stage = new CareStage(people: 9);
         stage.Run.Send(new InGameInventoryItemRunner.OnClickSlotItemMessage(new() { ItemId = 505, Count = "3" }));
         stage.Run.Play(0.5f);
         return stage.Picture();

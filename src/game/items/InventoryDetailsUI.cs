@@ -19,8 +19,8 @@ public sealed class InventoryDetailsUI : Column
         public IReadOnlyList<PatientUI.Look> Pupils { get; init; } = [];
     }
 
-    /// <summary>More of them would leave the skills no room.</summary>
-    const int MostPupils = 3;
+    /// <summary>More of them at once would leave the skills no room. A part of a row tells of others.</summary>
+    const float PupilsAtOnce = 3.7f;
 
     readonly Emitter<int> onSkill = new();
     readonly Emitter<int> onPupil = new();
@@ -65,9 +65,9 @@ public sealed class InventoryDetailsUI : Column
         if (look.Use.Text.Length > 0)
             Add(new Label(look.Use.Text, TextStyle.Strong) { Lines = 3, TextAlign = Align.Center });
         if (look.Pupils.Count > 0)
-            Add(new Column
+            Add(new ScrollView([.. look.Pupils.Select(RowOf)])
             {
-                Padding = (16, 8), Ground = Skin.Well, Children = [.. look.Pupils.Take(MostPupils).Select(RowOf)],
+                Grow = 0, Inset = (16, 8), MaxHeight = PupilsAtOnce * PatientUI.RowHeight, Ground = Skin.Well,
             });
         else if (look.Use.Button.Length > 0)
             Add(new Button(look.Use.Button, size: ButtonSize.Large)

@@ -29,16 +29,17 @@ public sealed partial class PartyInfoUIRunner
     }
 
     /// <summary>
-    /// The lessons buy level by level. After them each press should be felt, unless the player has chosen otherwise. He
-    /// hears of it, for the button says something else than before.
+    /// The lessons buy level by level. After them each press should be felt, unless the player has chosen otherwise.
+    /// Whoever sees the button change hears why.
     /// </summary>
     void BuyInLeaps(PartyInfoUI view)
     {
         view.BuyInLeaps();
-        layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_LEAPS"))
-        {
-            Turn = Saying.Rank.Remark,
-        });
+        if (ScreenManager.IsLoaded())
+            layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_LEAPS"))
+            {
+                Turn = Saying.Rank.Remark,
+            });
     }
 
     Command BindOrders(PartyInfoUI view) => Command.Batch(

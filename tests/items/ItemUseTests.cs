@@ -1,3 +1,4 @@
+using Dapper;
 using OSTREL.Cache;
 using OSTREL.Database;
 using OSTREL.InGame;
@@ -41,6 +42,51 @@ public sealed class ItemUseTests
         run.Start();
         run.PlayUntil(() => run.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));
     }
+
+    /// <summary>A strongbox opens anywhere. A trap wants a party that it can strike.</summary>
+    [Theory]
+    [InlineData(1, 2, false)]
+    [InlineData(2, 3, true)]
+    public void Whoever_gets_a_key_in_town_has_a_button_for_his_chest(uint key, uint box, bool isBelow)
+    {
+        using var hall = OpenHall(box, key);
+        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.Item, key, 1)], []));
+        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
+        hall.Screen.Tap("Open");
+        SeeOpened(hall, isBelow);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(5, true)]
+    public void Chests_can_be_reached_from_the_bag_in_town(uint box, bool isBelow)
+    {
+        using var hall = OpenHall(box, key: 1);
+        foreach (var button in new[] { "Items", "All chests", "Open 1" })
+        {
+            hall.PlayUntil(() => hall.Screen.FindFree(button) is not null);
+            hall.Step(3);
+            hall.Screen.Tap(button);
+        }
+        SeeOpened(hall, isBelow);
+    }
+
+    static HallStage OpenHall(uint box, uint key)
+    {
+        var hall = new HallStage(killed: new RunStage().Start());
+        hall.Write(db => db.Execute(
+            """
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, @box);
+            INSERT INTO user_item (user_id, item_id, num) VALUES (1, @key, 1) ON CONFLICT DO UPDATE SET num = 1;
+            """,
+            new { box, key }));
+        hall.Start().Play(1);
+        return hall;
+    }
+
+    static void SeeOpened(HallStage hall, bool isBelow) => hall.PlayUntil(() => isBelow
+        ? hall.Next == "InGame"
+        : hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 0);
 
     [Fact]
     public void A_clover_chest_names_the_luckiest_who_waits()

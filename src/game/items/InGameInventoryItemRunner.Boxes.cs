@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.Town;
 using static OSTREL.InGame.ItemBoxMode;
 
@@ -15,7 +16,8 @@ public sealed partial class InGameInventoryItemRunner
             var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
             var luck = LuckOf(first);
             var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, luck);
-            var text = state.IsActiveOpenButton && LuckNoteOf(kind, first) is { Length: > 0 } note
+            var elsewhere = WayTo(state, first);
+            var text = state.IsActiveOpenButton && elsewhere is null && LuckNoteOf(kind, first) is { Length: > 0 } note
                 ? note
                 : Localizer.GetString(kind.Text);
             var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
@@ -31,20 +33,41 @@ public sealed partial class InGameInventoryItemRunner
                     {
                         var (popup, keys, ut, _) = now;
                         choices = [.. ChoicesOf(popup, keys, ut), .. AllAtOnce(popup, keys)];
-                        view.Show(LookOf(popup, keys, prizes) with
+                        var look = LookOf(popup, keys, prizes) with
                         {
                             Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
                             IsToken = isToken,
-                        });
+                        };
+                        view.Show(elsewhere is { } way
+                            ? look with { Ways = [new(way.Text, "", "", Skin.Jade)], Most = 1 }
+                            : look);
                     }),
                 Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
                 Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
                     TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
                 Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
                 Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
-                Dispatch.OnEvent(view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
-                    choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
+                elsewhere?.Follow(view.OnOpenBox) ?? Dispatch.OnEvent(
+                    view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
+                        choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
         });
+
+    /// <summary>From the bag in town to where a box is opened; null where that is here.</summary>
+    static (string Text, Func<Listenable<int>, Command> Follow)? WayTo(ItemBoxDetailsState popup, ReadOnlyWorld world)
+    {
+        var (box, kind) = (popup.ItemBoxContent, popup.ItemBoxContent.ItemBoxData);
+        if (!IsTown(world) || box.BoxMode == Preview)
+            return null;
+        if (DoorOf(kind) is { } door)
+            return popup.IsActiveOpenButton || IsAt(door.Place, world) ? null : (ItemUse.ToPlace(door.Place), press =>
+                Dispatch.OnEvent(press, (_, _) => new LeadToMessage(new(door.Place))));
+        return !NeedsParty(kind) ? null : (Localizer.GetString("USE_BELOW"), press =>
+            Dispatch.OnEvent(press, (_, _) =>
+            {
+                CacheManager.Set(CacheKey.ItemBox, box);
+                return new MintContentsRunner.ReturnToDungeonMessage();
+            }));
+    }
 
     /// <summary>What a box is and what may be in it, in any popup.</summary>
     internal static Command Explain(ItemBoxDetailsUI view, ItemBoxData kind)
@@ -54,6 +77,9 @@ public sealed partial class InGameInventoryItemRunner
             kind.LotteryView == 0 ? [] : PrizesOf(kind, luck: 0)));
         return Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id));
     }
+
+    static bool IsAt(MintContentsRunner.ContentsType place, ReadOnlyWorld world) =>
+        world.Entities.First<MintContentsRunner.MintContentsState>().WithDefault(default).Contents == place;
 
     static LargeNumber UtOf(ReadOnlyWorld world) => world.Entities.First<UserState>().Unwrap(user => user.Ut, 0);
 

@@ -9,16 +9,21 @@ public sealed partial class InGameInventoryItemRunner
 {
     Updater DetailUpdater() => Updater.Batch(
         Updater.CaseOf<OnClickSlotItemMessage>(OnClickSlotItem),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
-            CacheManager.GetOnce<UserItemData>(CacheKey.Item) is { } thing
-                ? Dispatch.Just(_ => new OnClickSlotItemMessage(thing)) // he has come down to use it
-                : Command.None),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => ShowBroughtAlong()),
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
         Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world.AsReadOnly(), message.Kind).Command),
         Updater.CaseOf<LeadToMessage>(OnLeadTo),
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
+
+    /// <summary>He has come down to use it.</summary>
+    static Command ShowBroughtAlong() =>
+        CacheManager.GetOnce<UserItemData>(CacheKey.Item) is { } thing
+            ? Dispatch.Just(_ => new OnClickSlotItemMessage(thing))
+        : CacheManager.GetOnce<ItemBoxContent>(CacheKey.ItemBox) is { } box
+            ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(box))
+        : Command.None;
 
     static bool IsSellMode(World world) => world.Entities.First<InventoryState>().WithDefault(default).IsSellMode;
 
@@ -52,7 +57,7 @@ public sealed partial class InGameInventoryItemRunner
         var box = message.ItemBoxContent;
         if (IsSellMode(world) && box.BoxMode != ItemBoxMode.Preview)
             return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
-        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked)
+        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked && !IsTown(world.AsReadOnly()))
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
         return PopupRunner.Open(
             world, message.Title != "" ? message.Title : BoxWords.TitleOf(box.ItemBoxData),

@@ -18,8 +18,10 @@ public sealed partial class InGameInventoryItemRunner
     /// <param name="Given">As the server names it, for the adventurers among it.</param>
     /// <param name="Word">From the letter in which an adventurer has announced himself.</param>
     /// <param name="Title">A label.</param>
+    /// <param name="Items">All that he has now, if that is known.</param>
     public readonly record struct GainedMessage(
-        Gain[] Gains, GivenResourceData[] Given, string Word = "", string Title = Usual) : IMessage;
+        Gain[] Gains, GivenResourceData[] Given, string Word = "", string Title = Usual, UserItemData[]? Items = null)
+        : IMessage;
 
     /// <param name="Wanted">The box that he wants to open.</param>
     readonly record struct SeenGainsMessage(Gain? Wanted, Guests.Welcomed Newcomers) : IMessage;
@@ -35,12 +37,14 @@ public sealed partial class InGameInventoryItemRunner
         {
             using var mask = ApiMask.On();
             await PlayerData.UserItemBoxes.SyncFromServer(cancel);
-            var items = await ReadItems(cancel) ?? [];
-            return new GainedMessage([.. given.Select(one => GainOf(one, items)).OfType<Gain>()], given, word, title);
+            var items = await ReadItems(cancel);
+            return new GainedMessage(
+                [.. given.Select(one => GainOf(one, items ?? [])).OfType<Gain>()], given, word, title, items);
         });
 
     Command OnGained(World world, GainedMessage message)
     {
+        TakeItems(world, message.Items);
         Gain[] gains =
         [
             .. message.Gains.Where(gain => gain.Type != RewardType.Adventure).GroupBy(gain => (gain.Type, gain.Id))
@@ -77,10 +81,10 @@ public sealed partial class InGameInventoryItemRunner
         Gain[] choices =
         [
             .. gains.Where(gain => CanOpenAtOnce(gain, isTown)).OrderByDescending(gain => KindOf(gain).Rarity),
-            .. gains.Where(gain => !isTown && CanBegin(gain, world)),
+            .. gains.Where(gain => CanBegin(gain, world)),
             .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
             .. gains.Where(gain => gain.Type == RewardType.Item
-                && UseOf(gain, world) is { Button.Length: > 0, IsBelow: false })
+                && UseOf(gain, world) is { Button.Length: > 0 } and ({ IsBelow: false } or { IsKey: true }))
                 .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
             .. gains.Where(gain => gain.Type == RewardType.SkillPoint && (isTown || canLeave)),
         ];
@@ -142,8 +146,12 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>
     /// A luckier party would find more in it. The question before it opens says so; where nobody asks, its window.
     /// </summary>
-    static bool MayWait(ItemBoxData kind, ReadOnlyWorld world) =>
-        (IsTown(world) || !HarmlessQuestions.AreAsked) && LuckNoteOf(kind, world).Length > 0;
+    static bool MayWait(ItemBoxData kind, ReadOnlyWorld world) => IsTown(world)
+        ? NeedsParty(kind)
+        : !HarmlessQuestions.AreAsked && LuckNoteOf(kind, world).Length > 0;
+
+    /// <summary>Its luck counts, or a trap may strike it. So such a box is opened in the dungeon only.</summary>
+    internal static bool NeedsParty(ItemBoxData kind) => IsLucky(kind) || kind.HaveTrap();
 
     internal static Command LeadTo(TownPlace place) => Dispatch.Just(_ => new LeadToMessage(place));
 

@@ -23,7 +23,8 @@ public sealed partial class InGameInventoryItemRunner
     static Command OnOpenItemBoxes(World world, OpenItemBoxUIMessage _)
     {
         var run = Run.DungeonOf(world.AsReadOnly());
-        var isMain = MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain;
+        var isMain = IsTown(world.AsReadOnly())
+            || (MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain);
         if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: [])
             is not [var only])
             return OpenWindow(world, isMain ? InventoryType.MainDungeonItemBox : InventoryType.EventDungeonItemBox);

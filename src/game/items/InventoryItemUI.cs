@@ -17,25 +17,30 @@ public sealed class InventoryItemUI : Column
     {
         Self = Align.Center, Name = "All chests", IsVisible = false,
     };
+    readonly Button allItems = new(" ", icon: "potion_cure", size: ButtonSize.Large)
+    {
+        Self = Align.Center, Name = "All items", IsVisible = false,
+    };
     readonly Emitter<int> onToggle = new();
     readonly Emitter<int> onSlot = new();
     TabBar? tabs;
 
-    /// <param name="purpose">A label: what the player reads while he has nothing of it.</param>
-    public InventoryItemUI(string purpose = "INGAME_InventoryItemUI_NOITEMTIP")
+    /// <param name="empty">A label: what the player reads while he has nothing of it.</param>
+    /// <param name="purpose">A label: what will be there.</param>
+    public InventoryItemUI(string empty = "BAG_EMPTY", string purpose = "INGAME_InventoryItemUI_NOITEMTIP")
     {
         Gap = 32;
-        noItems = new("treasure", Localizer.GetString("BAG_EMPTY"), Localizer.GetString(purpose));
+        noItems = new("treasure", Localizer.GetString(empty), Localizer.GetString(purpose));
         slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place))
         {
             Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,
         };
         scroll = new(slots)
         {
-            MinHeight = 660, MaxHeight = 1560, Grow = 0, Shrink = 1, Margin = (-Edge, 0),
+            MaxHeight = 1560, Grow = 0, Shrink = 1, Margin = (-Edge, 0),
             Inset = (8 + Edge, 16, 8 + Edge, 24),
         };
-        Children = [noItems, noBoxes, noEventBoxes, scroll, allBoxes];
+        Children = [noItems, noBoxes, noEventBoxes, scroll, allBoxes, allItems];
     }
 
     /// <summary>Fills the slot for this place. Only slots that can be seen are asked for.</summary>
@@ -47,6 +52,7 @@ public sealed class InventoryItemUI : Column
     public Listenable<int> OnSlotClicked => onSlot;
 
     public Listenable<Unit> OnAllBoxes => allBoxes.ToListenable();
+    public Listenable<Unit> OnAllItems => allItems.ToListenable();
 
     public void SetTabs(string[] names)
     {
@@ -55,12 +61,16 @@ public sealed class InventoryItemUI : Column
     }
 
     /// <param name="elsewhere">So many more chests wait behind a button.</param>
-    public void Show(int count, bool areItems, bool areOfEvents = false, int elsewhere = 0)
+    /// <param name="itemsElsewhere">The same for kinds of items.</param>
+    public void Show(int count, bool areItems, bool areOfEvents = false, int elsewhere = 0, int itemsElsewhere = 0)
     {
+        (allItems.IsVisible, allItems.Text) =
+            (itemsElsewhere > 0, Localizer.GetStringFormat("BAG_ELSEWHERE", itemsElsewhere));
         (allBoxes.IsVisible, allBoxes.Text) = (elsewhere > 0, Localizer.GetStringFormat("SHELF_ELSEWHERE", elsewhere));
         (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
             (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);
+        scroll.MinHeight = elsewhere + itemsElsewhere > 0 ? 0 : 660; // a window of one row looks lost
         slots.Refresh();
     }
 

@@ -9,8 +9,11 @@ namespace OSTREL.InGame;
 /// <param name="Button">Empty while it is of no use, or not in this place.</param>
 readonly record struct ItemUse(string Text, string Button, Command Command)
 {
-    /// <summary>It is used behind a door of the town, and so from there as well.</summary>
+    /// <summary>It needs nobody who fights, and so it works in town as well.</summary>
     bool IsOfTown { get; init; }
+
+    /// <summary>Whoever gets a key wants to open something with it, wherever that may be.</summary>
+    public bool IsKey { get; private init; }
 
     /// <summary>It leads away from here. Only who asks for it wants that.</summary>
     public bool IsBelow { get; private init; }
@@ -117,8 +120,11 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         var text = Localizer.GetStringFormat("USE_KEY", name, count);
         return InGameInventoryItemRunner.StackOf(kind) is { } stack
             ? new(
-                text, BoxWords.Open(kind, 1),
+                text, Localizer.GetStringFormat("USE_KEY_BUTTON", name),
                 Dispatch.Just(_ => new InGameInventoryItemRunner.OpenAtOnceMessage(stack, Count: 1)))
+            {
+                IsOfTown = !InGameInventoryItemRunner.NeedsParty(kind), IsKey = true,
+            }
             : new(
                 text, ToPlace(MintContentsRunner.ContentsType.Ashe),
                 InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Ashe)))

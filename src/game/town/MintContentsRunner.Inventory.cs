@@ -29,15 +29,27 @@ public sealed partial class MintContentsRunner
                 message.Slot.Box!, HideOpenButton: true));
 
     Command Inventory() => PopupRunner.SpawnContent<MintContentsInventoryState, InventoryItemUI>(
-        popups, () => new("TOWN_ITEMS_NONE"), (_, _, world, view) =>
+        popups, () => new("TOWN_ITEMS_EMPTY", "TOWN_ITEMS_NONE"), (_, _, world, view) =>
         {
             var knowsTrade = TownDoors.HasTrade(world);
             Slot[] slots = [.. SlotsOf(world)];
             view.ShowSlot = (slot, place) => slot.Show(slots[place].LookFor(knowsTrade));
-            view.Show(slots.Length, areItems: true);
-            return Dispatch.OnEvent(
-                view.OnSlotClicked, (place, _) => new OnMintContentsInventorySlotClickedMessage(slots[place]));
+            return Command.Batch(
+                Render.OnChanged(
+                    now => (Boxes: BoxShelf.Count(), Items: CountOthers(now, slots)),
+                    (others, _, _) => view.Show(
+                        slots.Length, areItems: true, elsewhere: others.Boxes, itemsElsewhere: others.Items)),
+                Dispatch.OnEvent(view.OnAllBoxes, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),
+                Dispatch.OnEvent(
+                    view.OnAllItems, _ => new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false)),
+                Dispatch.OnEvent(
+                    view.OnSlotClicked, (place, _) => new OnMintContentsInventorySlotClickedMessage(slots[place])));
         });
+
+    /// <summary>Kinds of things that no door of the town needs, such as the keys of chests.</summary>
+    static int CountOthers(ReadOnlyWorld world, Slot[] slots) =>
+        world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, [])
+            .Select(item => item.ItemId).Except(slots.Select(slot => slot.Item?.ItemId ?? 0)).Count();
 
     /// <summary>Letters and shards first, then each kind of box with the keys for it.</summary>
     static IEnumerable<Slot> SlotsOf(ReadOnlyWorld world)

@@ -52,7 +52,7 @@ sealed class PartyStage : IDisposable
         run.Play(0.3f);
         if (run.Screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault() is not { } film)
             return;
-        run.Act(() => film.OnClick!());
+        run.Screen.Tap("GoOn");
         run.PlayUntil(() => film.Parent is null);
     }
 

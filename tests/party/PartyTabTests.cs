@@ -495,6 +495,32 @@ public sealed class PartyTabTests
         Assert.False(IsFilmThere());
     }
 
+    /// <summary>Blows meant for the fight have ended it unseen, and a closed game has taken it along.</summary>
+    [Fact]
+    public void The_film_of_the_sixth_lamp_stays_due_until_the_player_goes_on()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.Run.PlayUntil(() => IsFilmThere(stage.Run));
+        for (var blow = 0; blow < 12; blow++)
+        {
+            foreach (var isDown in new[] { true, false })
+                stage.Run.Act(() => stage.Run.Screen.Point(new(270, 200), isDown));
+            stage.Run.Play(1);
+        }
+        Assert.True(IsFilmThere(stage.Run));
+
+        using var closed = new RunStage(killed: stage.Run).Start();
+        closed.PlayUntil(() => IsFilmThere(closed));
+        closed.Screen.Tap("GoOn");
+        closed.PlayUntil(() => !IsFilmThere(closed));
+        using var later = new RunStage(killed: closed).Start();
+        later.Play(3);
+        Assert.False(IsFilmThere(later));
+
+        static bool IsFilmThere(RunStage run) => run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
+    }
+
     /// <summary>Also in the film, where a friend stood whom nobody had met.</summary>
     [Fact]
     public void Whoever_was_promised_the_sixth_lamp_stands_there_when_all_six_are_lit()

@@ -77,8 +77,8 @@ sealed class JourneyTrial : IDisposable
     void Read()
     {
         var screen = town.Run.Screen;
-        if (screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault() is { } film)
-            town.Run.Act(() => film.OnClick!());
+        if (screen.Covers.Children.OfType<SixLampsFilm>().Any())
+            screen.Tap("GoOn");
         if (screen.Windows.Count > 0)
             screen.Tap(screen.Shows("Down we go!") ? "Down we go!" : screen.Windows[^1].CloseButton.Name);
     }

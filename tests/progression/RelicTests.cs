@@ -74,6 +74,27 @@ public sealed class RelicTests
     }
 
     [Fact]
+    public void The_button_that_finds_relics_stays_in_its_place_however_few_are_left()
+    {
+        using var stage = new TownStage("ap = '1e9'");
+        var all = MasterData.Legacy.GetLegacyGroup(1).OrderBy(relic => relic.LegacyGroup).ToArray();
+        var places = new[] { 0, 5, 19, all.Length - 1 }.Select(owned =>
+        {
+            PlayerData.UserLegacyItems.Update(all.Take(owned).Select((relic, place) => new UserLegacyItemData
+            {
+                Id = (uint)place + 1, LegacyItemId = relic.Id, Level = 1,
+            }));
+            stage.Run.Send(new LegacyItemShopRunner.BuyArtifateProcess());
+            stage.Run.Play(0.5f);
+            var place = stage.Run.Screen.Locate("Discover now");
+            stage.Run.Screen.Tap("Close");
+            stage.Run.Play(0.5f);
+            return place;
+        });
+        Assert.Single(places.Distinct());
+    }
+
+    [Fact]
     public void Whatever_is_found_was_among_what_the_player_was_shown()
     {
         using var stage = new TownStage("ap = '1e9'");

@@ -47,7 +47,8 @@ public static class ShopLooks
     public static string TimeUntil(DateTime? end) => (end - GameTimer.Now) switch
     {
         // Whoever has chosen seven days does not want to read of six a second later.
-        { Days: >= 1 } left => Localizer.GetStringFormat("SHOP_DAYS", Math.Round(left.TotalDays)),
+        { Days: >= 1 } left => Localizer.GetStringFormat(
+            "COMMON_Common_LEFTTIMEDAYS", Math.Round(left.TotalDays)),
         { TotalMinutes: >= 1 } left => Localizer.GetStringFormat(
             "SHOP_Common_LEFT", IdleRewardRunner.TimeText(left)),
         { TotalSeconds: >= 1 } left => Localizer.GetStringFormat("SHOP_Common_LEFTTIMESECONDS", $"{left:ss}"),

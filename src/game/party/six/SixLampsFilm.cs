@@ -5,13 +5,14 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Night at the gate of the title. The player's own six stand before it, and each comes into the light with a lamp of
-/// his own: the newest last, in the middle. Then the gate shines, and the guild has its name.
+/// his own: the newest last, in the middle. Then the gate shines, and the guild has its name. That picture stays until
+/// the player goes on: whoever still looks at his fight, or taps at it, shall not miss it.
 /// </summary>
 public sealed class SixLampsFilm : Film
 {
     const float First = 0.9f, Between = 0.46f, Sixth = 3.9f, Named = Sixth + 1, Said = Named + 0.55f;
 
-    /// <summary>Nobody who still taps for levels, or at a monster, shall miss the picture.</summary>
+    /// <summary>Who taps so fast means a level or a monster, and not the film.</summary>
     const float Haste = 0.7f;
 
     static readonly SKColor night = new(0xFF0A1428);
@@ -28,13 +29,18 @@ public sealed class SixLampsFilm : Film
     readonly Node shine, sparks;
     readonly GameLogo logo = new();
     readonly Label[] words;
+    readonly Button goOn = new(Localizer.GetString("INGAME_SixLamps_OK"), size: ButtonSize.Large)
+    {
+        Name = "GoOn", Left = 440, Width = 560, Top = 2404, Height = 124,
+    };
     readonly Light light = new();
     double tapped = double.NegativeInfinity;
 
     /// <param name="party">By slot.</param>
     public SixLampsFilm(IEnumerable<AdventurerData> party)
     {
-        Length = Said + 1.1f;
+        Length = Said + 1.4f;
+        goOn.OnClick = End;
         this.party =
         [
             .. party.Zip(places, (one, place) => new GateGuest(() => one, place.Middle, place.Foot, place.Height)),
@@ -47,11 +53,11 @@ public sealed class SixLampsFilm : Film
             .. Localizer.GetString("INGAME_SixLamps_TEXT").Split('\n').Select((line, number) =>
                 new Label(line, TextStyle.Title)
                 {
-                    IsOutlined = true, TextAlign = Align.Center, Left = 60, Right = 60, Top = 2264 + 96 * number,
+                    IsOutlined = true, TextAlign = Align.Center, Left = 60, Right = 60, Top = 2196 + 96 * number,
                     Colour = new(0xFFFFF0D2), IsLayer = true,
                 }),
         ];
-        Children = [gate, sparks, logo, .. words];
+        Children = [gate, sparks, logo, .. words, goOn];
         for (var lamp = 0; lamp < places.Length - 1; lamp++)
             Cue(TimeOf(lamp), $"Lamp{lamp + 1}");
         Cue(Sixth - 0.43f, "RewardLegend"); // it rises first
@@ -60,7 +66,7 @@ public sealed class SixLampsFilm : Film
 
     protected override bool IsReady => party.All(static one => one.IsPainted);
 
-    protected override float LastLook => 3;
+    protected override bool WaitsForButton => true;
 
     protected override void OnLeave() => light.Dispose();
 
@@ -82,6 +88,8 @@ public sealed class SixLampsFilm : Film
             var come = Beat.Smooth(Beat.Part(time, Said + 0.5f * number, 0.5f));
             (line.Opacity, line.Shift) = (come, new(0, 30 * (1 - come)));
         }
+        var rise = Beat.Part(time, Length - 0.4f, 0.36f);
+        (goOn.IsVisible, goOn.Shift) = (rise > 0, new(0, 240 * (1 - Ease.OutBack(rise))));
         shine.Repaint();
         sparks.Repaint();
     }

@@ -4,22 +4,27 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
-/// once, and not over a boss: nobody shall look up from it into a fight that is half lost. Whoever leaves before sees
-/// it when he comes back.
+/// once, and not over a boss: nobody shall look up from it into a fight that is half lost. It stays due until the
+/// player has seen it, whatever ends the game before.
 /// </summary>
-public sealed class SixLampsRunner : IInGameRunner
+public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 {
     const string Due = "InGame/SixLampsDue";
 
+    /// <summary>So long the film waits for whom the last lamp was lit. He may never come.</summary>
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
+
     public InGameOrder Order => InGameOrder.PartyInfo;
+
+    /// <summary>The film waits for its moment, or plays.</summary>
+    readonly record struct State(TimeSpan Since) : IState;
 
     /// <summary>All six are there.</summary>
     readonly record struct SixMessage : IMessage;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) =>
-            Preferences.HasKey(Due) && IsAtHome(world) ? OnSix(world, default) : Command.None),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) => Await(world)),
         Updater.CaseOf<SixMessage>(OnSix));
 
     /// <summary>The sixth lamp was lit from town, where nobody sees it burn.</summary>
@@ -33,21 +38,35 @@ public sealed class SixLampsRunner : IInGameRunner
             || !IsAtHome(world))
             return Command.None;
         ShowLater();
-        return OnSix(world, default);
+        return Await(world);
     }
 
-    static Command OnSix(World world, SixMessage message)
+    static Command Await(World world)
     {
-        if (!Preferences.HasKey(Due))
+        if (!Preferences.HasKey(Due) || !IsAtHome(world) || world.Entities.Count<State>() > 0)
             return Command.None;
-        // A chest on legs waits behind the film, and the film for whom the last lamp was lit.
-        if (Run.Of(world).Enemy.IsBoss || NextGuest.Promised is not null)
+        world.CreateEntity(new State(Frames.Current.RealTime));
+        return Dispatch.Just<SixMessage>();
+    }
+
+    Command OnSix(World world, SixMessage message)
+    {
+        // A chest on legs waits behind the film.
+        if (Run.Of(world).Enemy.IsBoss || !ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen)
+            || IsGuestComing(world))
             return ReadingRunner.Soon(message);
-        Preferences.DeleteKey(Due);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
             .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>());
         return Command.Batch(
-            Command.FromLoopTask(cancel => FilmPlayer.Play(film, cancel)), Dispatch.Just<ReadingRunner.NewsMessage>());
+            Command.FromLoopTask(async cancel =>
+            {
+                await FilmPlayer.Play(film, cancel);
+                Preferences.DeleteKey(Due);
+            }),
+            Dispatch.Just<ReadingRunner.NewsMessage>());
     }
+
+    static bool IsGuestComing(World world) => NextGuest.Promised is not null
+        && Frames.Current.RealTime - world.Entities.First<State>().WithDefault(default).Since < patience;
 }

@@ -3,6 +3,11 @@ namespace OSTREL.InGame;
 /// <summary>A new relic: which ones may come, the search, and the moment in which one is found.</summary>
 public sealed partial class LegacyItemShopRunner
 {
+    /// <summary>
+    /// Below the window. Whoever has found one looks for the next at once, and there are fewer rows then.
+    /// </summary>
+    const float Foot = 700;
+
     Updater DiscoveryUpdater() => Updater.Batch(
         Updater.CaseOf<BuyArtifateProcess>(OnBuyArtifate),
         Updater.CaseOf<DiscoverLegacyItemMessage>(OnDiscoverLegacyItem),
@@ -17,9 +22,11 @@ public sealed partial class LegacyItemShopRunner
         return Command.None;
     }
 
-    static Command BindDiscovery(
+    Command BindDiscovery(
         DiscoverLegacyInfoState state, ReadOnlyEntity entity, ReadOnlyWorld world, DiscoverLegacyItemInfoUI view)
     {
+        if (popups.FindPopupWindowMap(entity.Id).TryGet(out var window))
+            window.StandOn(Foot);
         var candidates = LegacyRules.FetchYetToDiscoverLegacyItems(PlayerData.UserLegacyItems.GetAll(), GroupOf(world));
         view.Show(
             [

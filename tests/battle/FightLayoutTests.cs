@@ -30,7 +30,9 @@ public sealed class FightLayoutTests
         Assert.False(studio.Screen.Shows("Attack: Mossy Embrace"));
     }
 
-    /// <summary>However fast somebody taps, and however large the numbers and the enemy.</summary>
+    /// <summary>
+    /// However fast somebody taps, and however large the numbers and the enemy. On the small stage bodies are free too.
+    /// </summary>
     [Theory]
     [InlineData(true, false, "jelly", "crab", "snail")]
     [InlineData(false, false, "jelly", "crab", "snail")]
@@ -54,10 +56,12 @@ public sealed class FightLayoutTests
         studio.Mimics.Enter(EntityId.NewId(), "Mimic", "gold_up");
         studio.Finish();
         studio.Play(6);
-        var heads = battle.Heroes.Select(hero => Around(hero!.Home, -.35f, 1.7f, .35f, 1))
+        var heads = battle.Heroes.Select(hero => Around(hero!.Home, -.35f, 1.7f, .35f, isPanelLow ? 1 : 0))
             .Append(Around(battle.Guests.Single().Shift, -.5f, 1, .5f, .3f)).ToList();
         var menu = studio.Layout.RightMenu;
         heads.Add(SKRect.Create(menu.ToCanvas(SKPoint.Empty), menu.Size));
+        if (isBoss)
+            heads.Add(new(0, 0, EnemyInfoUI.TimerEnd, InGameLayout.EnemyInfoFoot));
         foreach (var model in models)
         {
             studio.Play(0.8f);
@@ -65,7 +69,11 @@ public sealed class FightLayoutTests
             studio.Finish();
             var foot = fight.Find(Battle.MonsterPlace);
             var height = fight.HeightOf(battle.Monster);
-            var brow = new SKRect(foot.X - 90, foot.Y - height, foot.X + 90, foot.Y - height * 0.55f);
+            // On the small stage crowns and horns reach up between the signs.
+            var (top, chin) = isPanelLow
+                ? (foot.Y - height, foot.Y - height * 0.55f)
+                : (MathF.Max(foot.Y - height, InGameLayout.EnemyInfoFoot), foot.Y);
+            var brow = new SKRect(foot.X - 90, top, foot.X + 90, chin);
             for (var hit = 0; hit < 12; hit++)
             {
                 studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: hit % 3 == 0, IsBlazing: false));
@@ -75,7 +83,7 @@ public sealed class FightLayoutTests
                 {
                     var words = SKRect.Create(number.ToCanvas(SKPoint.Empty), number.Size);
                     words.Inflate(0, -HitNumbers.Air);
-                    Assert.InRange(words.Top, InGameLayout.EnemyInfoFoot - (isBoss ? 0 : 60), studio.Layout.PanelEdge);
+                    Assert.InRange(words.Top, InGameLayout.EnemyInfoFoot - 60, studio.Layout.PanelEdge);
                     Assert.InRange(words.Right, 0, 1440);
                     Assert.DoesNotContain(heads.Append(brow), head => head.IntersectsWith(words));
                 });

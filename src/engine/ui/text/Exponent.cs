@@ -9,10 +9,8 @@ static class Exponent
     /// <summary>Below the least size nobody could read it.</summary>
     const float Part = 0.6f, LeastSize = 26;
 
-    /// <summary>Of Roboto's digits.</summary>
-    const float Height = 0.71f;
-
-    const float Over = 0.1f;
+    /// <summary>In parts of the digits' size. The least letters stand as high, though they are hardly smaller.</summary>
+    const float Rise = 0.38f;
 
     /// <summary>What is printed for the letter e.</summary>
     public const string Power = "×10";
@@ -24,7 +22,7 @@ static class Exponent
     public static TextStyle StyleOf(TextStyle style) =>
         style.At(Math.Min(style.Size, Math.Max(LeastSize, MathF.Round(style.Size * Part))));
 
-    public static float RiseOf(TextStyle style) => (style.Size - StyleOf(style).Size) * Height + style.Size * Over;
+    public static float RiseOf(TextStyle style) => style.Size * Rise;
 
     /// <summary>
     /// Where it stands in a word. An empty range at the end when there is none. Two decimals come before it, for codes

@@ -11,9 +11,10 @@ public sealed class DamageNumber : Node
     /// <summary>A sum that is wider with the count of its blows stands alone. Heads and chests are near.</summary>
     const float MostWithBlows = 420;
 
-    readonly float size;
+    float size;
     Number number;
     Row? blows;
+    int count;
 
     public DamageNumber(Amount damage, float size, SKColor colour)
     {
@@ -43,6 +44,7 @@ public sealed class DamageNumber : Node
     /// <summary>Behind a hand. With "×" it would read as if the sum were still to be multiplied.</summary>
     void Count(int sum)
     {
+        count = sum;
         var small = MathF.Round(size * SizeOfBlows);
         Add(blows = new()
         {
@@ -54,19 +56,29 @@ public sealed class DamageNumber : Node
         });
     }
 
-    /// <summary>A long one is written smaller. It must be on the screen already.</summary>
-    public void FitInto(float room)
+    /// <summary>A large one is written smaller. It must be on the screen already.</summary>
+    public void FitInto(float width, float height)
     {
-        if (blows is not null && WholeWidth > MathF.Min(room, MostWithBlows))
+        if (size > height)
+            Resize(height);
+        if (blows is not null && WholeWidth > MathF.Min(width, MostWithBlows))
         {
             Remove(blows);
             blows = null;
         }
-        var width = WholeWidth;
-        if (width <= room)
-            return;
+        if (WholeWidth > width)
+            Resize(MathF.Floor(size * width / WholeWidth));
+    }
+
+    void Resize(float newSize)
+    {
+        size = newSize;
         Remove(number);
-        Add(number = Write(number.Value, MathF.Floor(size * room / width), number.Colour!.Value));
+        Add(number = Write(number.Value, size, number.Colour!.Value));
+        if (blows is null)
+            return;
+        Remove(blows);
+        Count(count);
     }
 
     public async Task Fly(float climb)

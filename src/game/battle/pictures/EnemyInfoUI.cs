@@ -11,6 +11,11 @@ public sealed class EnemyInfoUI : Column
     /// <summary>Right of it great bosses reach up to their hit points.</summary>
     const float TimerWidth = 484;
 
+    const float Start = 304;
+
+    /// <summary>Between it and the round buttons only hit points hang over the enemy.</summary>
+    public const float TimerEnd = Start + TimerWidth;
+
     static readonly Ground Plate = Skin.Framed(Skin.Wine.Low, Skin.Brass, 30);
 
     readonly Icon bossIcon = new("boss", 64) { IsVisible = false };
@@ -30,7 +35,7 @@ public sealed class EnemyInfoUI : Column
 
     public EnemyInfoUI()
     {
-        (Left, Top, Width, Gap, IsInert) = (304, InGameLayout.InfoTop, 780, 8, true);
+        (Left, Top, Width, Gap, IsInert) = (Start, InGameLayout.InfoTop, 780, 8, true);
         health = new(Skin.Vermilion, 48, new Row { Children = [left, all] });
         timer = new()
         {

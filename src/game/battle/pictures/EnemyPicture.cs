@@ -20,8 +20,8 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>So far the skills of the high panel reach into the fight.</summary>
     const float SkillsHeight = 100;
 
-    /// <summary>So much room a chest needs behind the enemy, above the high panel.</summary>
-    const float ChestCorner = 146;
+    /// <summary>Between numbers over the enemy and the signs beside them.</summary>
+    const float SkyGap = 16;
 
     /// <summary>Only the time to beat a boss stands there.</summary>
     const float TimeHeight = 58;
@@ -215,14 +215,16 @@ public sealed class EnemyPicture : IEnemyView
 
     HitNumbers.Room FindRoom()
     {
-        var corner = layout.IsPanelLow ? 0 : ChestCorner;
         var feet = fight.Find(Battle.MonsterPlace);
         var head = feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0);
+        var menu = layout.RightMenu.ToCanvas(SKPoint.Empty).X;
+        const float Untimed = InGameLayout.EnemyInfoFoot - TimeHeight;
         return new(
-            fight.Find(Flank).X - corner, feet.X - corner / 2,
-            isTimed ? InGameLayout.EnemyInfoFoot : InGameLayout.EnemyInfoFoot - TimeHeight, head,
-            Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight),
-            layout.RightMenu.ToCanvas(SKPoint.Empty).X);
+            fight.Find(Flank).X, feet.X, isTimed ? InGameLayout.EnemyInfoFoot : Untimed, head,
+            Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight), menu,
+            layout.IsPanelLow
+                ? null
+                : new(EnemyInfoUI.TimerEnd + SkyGap, Untimed - 4, menu - SkyGap, InGameLayout.EnemyInfoFoot));
     }
 
     void Strike(Actor monster)

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>
 /// What blows do. The player's own stand above the enemy's head, those of his mirror blade over them, and those of the
 /// party at its feet. Only where a great one leaves no room above it do they stand on its body. On an adventurer they
-/// would read as if he had been hit.
+/// would read as if he had been hit. The small stage has no free feet or bodies: there all of them stay over the heads.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
@@ -20,6 +20,9 @@ sealed class HitNumbers : Overlay
 
     /// <summary>No number ends further to the right.</summary>
     const float MostRight = 1384;
+
+    /// <summary>On the small stage, where the fighters are small too.</summary>
+    const float SmallSize = 72;
 
     const float SecondsOfParty = 0.5f;
 
@@ -39,8 +42,9 @@ sealed class HitNumbers : Overlay
     /// <param name="Menu">
     /// Where the round buttons begin. They hang a little lower than the hit points of an ordinary enemy.
     /// </param>
+    /// <param name="Sky">On the small stage: what is free over the heads of the tallest.</param>
     public readonly record struct Room(
-        float Left, float Middle, float Ceiling, float Head, float Feet, float Menu);
+        float Left, float Middle, float Ceiling, float Head, float Feet, float Menu, SKRect? Sky);
 
     /// <param name="whole">
     /// All hit points that the enemy had: the larger the player's part, the larger his number, where it hides nobody.
@@ -58,7 +62,6 @@ sealed class HitNumbers : Overlay
             : DamageNumber.Own(
                 sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit, streak.Blows);
         Add(number); // only then it can be measured
-        number.FitInto(MostRight - room.Left);
         Place(number, hit.IsMirrorBlade, room);
         YieldToPlayer();
     }
@@ -72,7 +75,10 @@ sealed class HitNumbers : Overlay
         var number = party = DamageNumber.Party(ofParty.Shown);
         (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
         Add(number);
-        Fly(number, room.Feet, PartyClimb, room);
+        if (room.Sky is null)
+            Fly(number, room.Feet, PartyClimb, room);
+        else
+            Place(number, isBlade: false, room);
         YieldToPlayer();
     }
 
@@ -108,6 +114,7 @@ sealed class HitNumbers : Overlay
 
     void Place(DamageNumber number, bool isBlade, Room room)
     {
+        number.FitInto(MostRight - room.Left, room.Sky is null ? float.PositiveInfinity : SmallSize);
         var size = number.Measure(1440, 2560);
         // It begins a little larger than it is measured, and buttons leave it no air.
         if (LeftOf(size.Width, room) + size.Width * Swollen > room.Menu)
@@ -115,10 +122,25 @@ sealed class HitNumbers : Overlay
             {
                 Ceiling = MathF.Max(room.Ceiling, InGameLayout.ToolFoot + Air + size.Height * (Swollen - 1)),
             };
-        var foot = room.Head - room.Ceiling >= size.Height - 2 * Air ? room.Head : room.Feet;
+        var hasHeadroom = room.Head - room.Ceiling >= size.Height - 2 * Air;
+        if (!hasHeadroom && room.Sky is { } sky)
+        {
+            Hover(number, room.Middle, sky);
+            return;
+        }
+        var foot = hasHeadroom ? room.Head : room.Feet;
         if (isBlade && own.Number is { Parent: not null } hand && foot == room.Head)
             foot = hand.Top + 2 * Air - Climb;
         Fly(number, foot, Climb, room);
+    }
+
+    /// <summary>There is no room to climb.</summary>
+    static void Hover(DamageNumber number, float middle, SKRect sky)
+    {
+        number.FitInto(sky.Width, sky.Height);
+        var width = number.Measure(1440, 2560).Width;
+        (number.Left, number.Top) = (Math.Clamp(middle - width / 2, sky.Left, sky.Right - width), sky.Top);
+        _ = number.Fly(climb: 0);
     }
 
     /// <param name="foot">Where the number stands when it begins.</param>

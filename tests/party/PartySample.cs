@@ -77,8 +77,7 @@ sealed class PartySample
         return new(
             people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10,
             new(50, 2.4, HasSkill: place == 0),
-            Price: 482e3 * (1 + time), Missing: 61e3, Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
-            place == 2 ? "Petrified, back in 12m" : "", IsAdvised: place == 1, IsPart: place == 0,
-            IsBusy: false);
+            Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
+            place == 2 ? "Petrified, back in 12m" : "", IsAdvised: place == 1, IsBusy: false);
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class InGamePartyRunner
         if (world.Entities.First<UnlockState>().WithDefault(default).IsOnItsWay
             || !SlotWith(world, message.SlotOrder).TryGet(out var slot))
             return Command.None;
-        var (buys, next, _) = OfferOf(world, slot);
+        var (buys, next) = OfferOf(world, slot);
         return buys switch
         {
             CoinConsumType.SlotUnlock when next.IsPayable(Run.Of(world).Player) =>

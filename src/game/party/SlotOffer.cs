@@ -3,9 +3,9 @@ using static OSTREL.InGame.PartyInfoUIRunner;
 namespace OSTREL.InGame;
 
 /// <summary>What the gold button of a slot buys now. It follows from the slots alone, so none grows old.</summary>
-/// <param name="IsPart">The gold does not last for the next skill, but for some levels on the way there.</param>
-public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next, bool IsPart = false)
+public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
 {
+    /// <summary>So many levels are bought where the gold does not last for all up to the next milestone.</summary>
     const int PartOfTheWay = 10;
 
     /// <param name="next">The first slot that is not the player's. Those behind it cannot be had yet.</param>
@@ -22,11 +22,13 @@ public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next, 
         var person = InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var user)
             ? user.Adventurer
             : null;
-        var (cost, levels) = rules.SlotPress(slot.Order, price, slot.Level, count, gold, person);
-        if (count == BuyCountUI.Max && cost > gold
-            && rules.SlotPress(slot.Order, price, slot.Level, PartOfTheWay, gold, person) is var part
-            && part.Price <= gold)
-            return new(CoinConsumType.SlotLevelUp, new(part.Price, (uint)part.Levels), IsPart: true);
-        return new(CoinConsumType.SlotLevelUp, new(cost, (uint)levels));
+        var (order, level) = (slot.Order, slot.Level);
+        var press = Press(count);
+        if (count == BuyCountUI.Max && (press.Price > gold || press.Levels <= 1))
+            press = Press(PartOfTheWay) is var part && part.Levels == PartOfTheWay ? part : Press(1);
+        return new(CoinConsumType.SlotLevelUp, new(press.Price, (uint)press.Levels));
+
+        (LargeNumber Price, LargeNumber Levels) Press(int levels) =>
+            rules.SlotPress(order, price, level, levels, gold, person);
     }
 }

@@ -24,20 +24,13 @@ public sealed class PartyListSlot : Row
 
     /// <param name="Level">Of the slot, whoever stands there.</param>
     /// <param name="Count">The levels that one press buys.</param>
-    /// <param name="Missing">So much of the price is not there yet.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
     /// <param name="IsAdvised">The player was promised so many levels.</param>
-    /// <param name="IsPart">They lead only a part of the way to the next skill.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        Jump Next, Amount Price, Amount Missing, Amount Gain, string Status, string StatusText, bool IsAdvised,
-        bool IsPart, bool IsBusy)
-    {
-        /// <summary>Only the way to the next skill is offered before the gold lasts for all of its levels.</summary>
-        public bool IsFar => this is { Offer: Offer.TooDear, Count: > 1 };
-    }
+        Jump Next, Amount Price, Amount Gain, string Status, string StatusText, bool IsAdvised, bool IsBusy);
 
     readonly PlaceSign place;
     readonly ThumbnailUI thumbnail = new();
@@ -133,12 +126,9 @@ public sealed class PartyListSlot : Row
         (statusText.IsVisible, strength.IsVisible) = (statusText.Text.Length > 0, look.StatusText.Length == 0);
         next.Show(look.Next);
         next.IsVisible = strength.IsVisible;
-        if (look.IsFar || (look.Buys, look.Count, look.Offer, look.Price, look.IsAdvised, look.IsPart)
-            != (shown.Buys, shown.Count, shown.Offer, shown.Price, shown.IsAdvised, shown.IsPart))
-        {
+        if ((look.Buys, look.Count, look.Offer, look.Price, look.IsAdvised)
+            != (shown.Buys, shown.Count, shown.Offer, shown.Price, shown.IsAdvised))
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
-            buy.Reason = look.IsFar ? Localizer.GetString("INGAME_PartyListSlot_FARSKILL") : "";
-        }
         else
             buy.CountTo(look.Price, look.Gain);
         buy.IsWaiting = look.IsBusy;
@@ -160,9 +150,6 @@ public sealed class PartyListSlot : Row
         (Offer.Maximum, _) => Localizer.GetString("COMMON_Common_MAX"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotUnlock) => Localizer.GetString("INGAME_PartyListSlot_UNLOCK"),
         (_, PartyInfoUIRunner.CoinConsumType.SlotEnable) => Localizer.GetString("INGAME_PartyListSlot_ACTIVE"),
-        _ when look.IsFar => Localizer.GetStringFormat(
-            "INGAME_PartyListSlot_TOGO", look.Count, Numbers.Short(look.Missing)),
-        _ when look.IsPart => Localizer.GetStringFormat("INGAME_PartyListSlot_PART", look.Count),
         _ => LevelOffer.WordsFor(look.Count, look.IsAdvised),
     };
 }

@@ -167,11 +167,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             offer.Next.Levels, offer.Buys == CoinConsumType.SlotLevelUp
                 ? NextJump(rules, slot, parameters, person.Born, level)
                 : default,
-            offer.Next.Cost.Shown,
-            offer.Next.Levels > 1 && offer.Next.Cost > gold ? (offer.Next.Cost - gold).Shown : default, gain.Shown,
+            offer.Next.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
-            AdviceRunner.LevelsForSlot(entities, slot.Order, usual: 0) != 0, offer.IsPart, IsBusy: isUnlocking));
+            AdviceRunner.LevelsForSlot(entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
     }
 

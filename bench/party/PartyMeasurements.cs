@@ -85,7 +85,7 @@ public static class PartyMeasurements
             IInGameRunner[] runners =
             [
                 new InGamePartyRunner(), new InGameCharacterRunner(),
-                new PartyInfoUIRunner(new FooterUI(layout), layout),
+                new PartyInfoUIRunner(new FooterUI(layout)),
             ];
             _ = GameLoop.Run(
                 Updater.Batch(

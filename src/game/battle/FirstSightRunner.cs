@@ -50,11 +50,18 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         var (boss, isFirst) = (message.Boss, message.Meeting == Meeting.First);
         if (isFirst)
             Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), 1);
-        return Render.Just(_ => layout.Speech.Say(new(
-            isFirst ? "eye" : "boss_great", isFirst ? WordsOf(boss) : NextGreeting(), Localizer.GetString(boss.Name))
+        return Render.Just(_ =>
         {
-            Turn = Saying.Rank.Remark,
-        }));
+            layout.Speech.Say(new(
+                isFirst ? "eye" : "boss_great", isFirst ? WordsOf(boss) : NextGreeting(),
+                Localizer.GetString(boss.Name))
+            {
+                Turn = Saying.Rank.Remark,
+            });
+            // Whoever saves his skills for him would wonder why he falls at once.
+            if (message.Meeting == Meeting.Again)
+                Explain(InGameContents.HAS_SEEN_BEATEN, "INGAME_BOSS_BEATEN");
+        });
     }
 
     /// <summary>After the first victory there is something to say about it.</summary>

@@ -28,6 +28,9 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
 
+    /// <summary>The tab slides in, and only then a word finds its place beside a button.</summary>
+    const float SecondsToArrive = 0.6f;
+
     readonly Icon sword = new("damage", 72);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -105,10 +108,17 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
 
     /// <summary>From now on each press is one that the player feels.</summary>
-    public void BuyInLeaps()
+    /// <param name="isSeen">He is told, for the button changes before his eyes.</param>
+    public void BuyInLeaps(bool isSeen)
     {
         InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
         buyCount.ShowMax();
+        if (isSeen)
+            buyCount.Tween(SecondsToArrive, Ease.Linear, part =>
+            {
+                if (part >= 1)
+                    Screen?.ShowTooltip(buyCount, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_LEAPS")));
+            });
     }
 
     /// <summary>Whom this dungeon favours.</summary>

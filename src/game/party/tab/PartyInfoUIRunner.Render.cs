@@ -10,10 +10,11 @@ public sealed partial class PartyInfoUIRunner
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
             Render.OnEveryFrame((_, world) => looks.Show(world)),
+            // The lessons buy level by level. After them each press should be felt, unless the player has chosen.
             Render.OnChanged(TutorialRunner.IsTaught, (isTaught, _, _) =>
             {
                 if (isTaught && !Preferences.HasKey(InGameContents.BUYCOUNT_PARTYINFO_KEY))
-                    BuyInLeaps(view);
+                    view.BuyInLeaps(isSeen: ScreenManager.IsLoaded());
             }),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
@@ -26,20 +27,6 @@ public sealed partial class PartyInfoUIRunner
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
             BindOrders(view));
-    }
-
-    /// <summary>
-    /// The lessons buy level by level. After them each press should be felt, unless the player has chosen otherwise.
-    /// Whoever sees the button change hears why.
-    /// </summary>
-    void BuyInLeaps(PartyInfoUI view)
-    {
-        view.BuyInLeaps();
-        if (ScreenManager.IsLoaded())
-            layout.Speech.Say(new("tab_party", Localizer.GetString("INGAME_PartyInfo_LEAPS"))
-            {
-                Turn = Saying.Rank.Remark,
-            });
     }
 
     Command BindOrders(PartyInfoUI view) => Command.Batch(

@@ -16,6 +16,7 @@ public sealed class FightSkillsRunner(InGameLayout layout) : IInGameRunner
         [
             Render.OnChanged(IsDue, (isDue, _, _) => view.IsVisible = isDue),
             Render.OnChanged(world => (int)Run.Of(world).Mp.Mp, (mp, _, _) => view.ShowPoints(mp)),
+            Dispatch.OnEvent(view.OnDrink, _ => new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()),
             .. skills.Select((skill, place) => Bind(skill, view, place)),
         ]);
     }

@@ -9,6 +9,7 @@ public sealed class FightSkillsUI : Row
     const float SlotSize = 112;
 
     readonly Label points = new("", TextStyle.Caption.Black) { Colour = Skin.White };
+    readonly Row drop;
 
     public FightSkillsUI(IEnumerable<PlayerInfoUI.Skill> skills)
     {
@@ -17,9 +18,10 @@ public sealed class FightSkillsUI : Row
         Children =
         [
             .. Slots,
-            new Row
+            drop = new()
             {
-                Height = 56, Gap = 6, Padding = (12, 0, 20, 0), IsInert = true, Ground = Skin.Glassy(28),
+                Name = "Drink", Height = 56, Gap = 6, Padding = (12, 0, 20, 0), Ground = Skin.Glassy(28),
+                SinksIn = true,
                 Children = [new Icon("mp", 40), points],
             },
         ];
@@ -27,6 +29,9 @@ public sealed class FightSkillsUI : Row
 
     /// <summary>In the order of the skills.</summary>
     public IReadOnlyList<ActiveSkillSlotUI> Slots { get; }
+
+    /// <summary>Beside a boss nobody has time to look for the bottle in another tab.</summary>
+    public Listenable<Unit> OnDrink => drop.ToListenable();
 
     public void ShowPoints(int mp) => points.Text = $"{mp}";
 

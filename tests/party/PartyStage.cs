@@ -120,8 +120,10 @@ sealed class PartyStage : IDisposable
         (LargeNumber Price, LargeNumber Levels) For(int count) => run.Rules.SlotMultipleLevelUpCost(
             gold, count, first, slot.Level, maxLevel: 1000, run.Rules.SlotJump(slot.Order, first, slot.Level, gold),
             PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
-        var (whole, part) = (For(InGameContents.GetPartyBuyCount()), For(10));
-        var (price, levels) = whole.Price > gold && part.Price <= gold ? part : whole;
+        var press = For(InGameContents.GetPartyBuyCount());
+        if (press.Price > gold || press.Levels <= 1)
+            press = For(10) is var part && part.Levels == 10 ? part : For(1);
+        var (price, levels) = press;
         return ($"×{(double)levels:#,0}", (double)price);
     }
 

@@ -136,7 +136,7 @@ public class AdviserTests
 
     /// <summary>He may be so strong that the others' patience would cost the party most of its growth.</summary>
     [Fact]
-    public void No_button_beside_the_press_does_far_more()
+    public void No_button_beside_the_press_does_more()
     {
         Seat[] seats =
         [
@@ -148,7 +148,7 @@ public class AdviserTests
             var press = Together.Of(new(), seats, gold);
             Assert.All(
                 Buttons(new(), seats, press.Price),
-                button => Assert.InRange((double)(button.Gain / press.Gain), 0, 2));
+                button => Assert.InRange((double)(button.Gain / press.Gain), 0, 1.01));
         });
     }
 
@@ -172,7 +172,7 @@ public class AdviserTests
         let next = rules.SlotPress(
             MasterData.PartySlots.GetOrder(seat.Slot), LargeNumber.Parse(seat.Slot.GoldCost), seat.Level, count, gold,
             seat.Adventurer)
-        where next.Levels > 0 && next.Price <= gold
+        where next.Levels == count || (count == BuyCountUI.Max && next.Levels > 0 && next.Price <= gold)
         let raised = seat with { Level = seat.Level + next.Levels }
         select (raised.StrengthFor(rules) - seat.StrengthFor(rules), next.Price);
 

@@ -33,15 +33,22 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
 
     const int JumpsAhead = 5;
 
+    /// <summary>So many levels somebody's own button sells where the gold does not last for more.</summary>
+    const int Few = 10;
+
     /// <summary>
     /// A leap costs this share of all levels that the party has. Less would hardly be felt; more would leave the button
     /// grey beside levels that are a good buy.
     /// </summary>
     const double Leap = 0.2;
 
-    /// <param name="Worth">The strength that each coin brings.</param>
+    /// <param name="Strength">That he has then.</param>
     readonly record struct Step(
-        int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Worth);
+        int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Gain)
+    {
+        /// <summary>The strength that each coin brings.</summary>
+        public LargeNumber Worth => Gain / Price;
+    }
 
     /// <summary>
     /// Step by step the gold goes where it does most, and of two who are about as good for it to the weaker.
@@ -57,12 +64,11 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules)))
             gold -= newcomer.PriceFor(rules);
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
-        var (then, strengths) = (now.ToArray(), now.Select(seat => seat.StrengthFor(rules)).ToArray());
-        var before = Shown(strengths);
+        var strengths = now.Select(seat => seat.StrengthFor(rules)).ToArray();
         var budget = BudgetFor(gold);
-        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strengths[place], budget / Portions))
-            .ToArray();
-        var cheapest = steps.SelectMany(ahead => ahead).Select(step => step.Price).DefaultIfEmpty().Min();
+        var cheapest = now
+            .SelectMany((seat, place) => StepsOf(rules, place, seat, strengths[place], budget / Portions))
+            .Select(step => step.Price).DefaultIfEmpty().Min();
         var least = LargeNumber.Max(
             cheapest, inLeaps ? Sum(now.Select(seat => seat.PaidFor(rules))) * Leap : 0);
         // There are none to buy while the party begins anew, for nobody stands in it.
@@ -70,25 +76,43 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             return new(now, Levels: 0, least, Gain: 0);
 
         budget = LargeNumber.Max(least, budget);
+        var shared = Share(rules, now, strengths, budget, first: default);
+        // Pressing somebody's own button must not do more than this one.
+        var best = now.Index()
+            .SelectMany(place => new[] { place.Item.Level + Few, place.Item.NextLeap(budget, rules).Raised.Level }
+                .Select(level => StepTo(rules, place.Index, place.Item, strengths[place.Index], level)))
+            .Where(step => step.Price <= budget && step.Level <= rules.LastSlotLevel)
+            .DefaultIfEmpty()
+            .MaxBy(step => step.Gain);
+        return best.Gain > shared.Gain ? Share(rules, now, strengths, budget, best) : shared;
+    }
+
+    /// <param name="first">Is taken whatever it does for each coin, if it costs anything.</param>
+    static Together Share(Rules rules, Seat[] now, LargeNumber[] before, LargeNumber budget, Step first)
+    {
+        var (then, strengths) = (now.ToArray(), before.ToArray());
+        var steps = now.Select((seat, place) => StepsOf(rules, place, seat, strengths[place], budget / Portions))
+            .ToArray();
         LargeNumber spent = 0;
-        while (spent < budget * Enough && Next() is { Price: { } price } step && price > 0)
+        for (var step = first.Price > 0 ? first : Next(); step.Price > 0; step = Next())
         {
             (then[step.Place], strengths[step.Place]) = (then[step.Place] with { Level = step.Level }, step.Strength);
             steps[step.Place] = StepsOf(
                 rules, step.Place, then[step.Place], step.Strength, budget / Portions);
-            spent += price;
+            spent += step.Price;
         }
         return new(
-            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent, Shown(strengths) - before);
+            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent,
+            Shown(strengths) - Shown(before));
 
         Step Next()
         {
+            if (spent >= budget * Enough)
+                return default;
             var strongest = strengths.Aggregate((LargeNumber)0, LargeNumber.Max);
-            // The best buy of all comes first, or pressing somebody's own button would do far more than this one.
-            var patience = spent == 0 ? 0 : Patience;
             return steps.SelectMany(ahead => ahead).Where(step => step.Price <= budget - spent)
                 .DefaultIfEmpty()
-                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, patience));
+                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, Patience));
         }
     }
 
@@ -126,8 +150,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var order = MasterData.PartySlots.GetOrder(seat.Slot);
         LargeNumber WorthOf(LargeNumber level) => level * boosts.GetBoost(order, level);
         var then = strength * WorthOf(level) / WorthOf(seat.Level);
-        var price = seat.PriceUpTo(level, rules);
-        return new(place, level, then, price, (then - strength) / price);
+        return new(place, level, then, seat.PriceUpTo(level, rules), then - strength);
     }
 
     static LargeNumber Shown(IEnumerable<LargeNumber> strengths) => Sum(strengths.Select(LargeNumber.Ceiling));

@@ -56,6 +56,7 @@ public sealed partial class PartyInfoUI : Column
     readonly Emitter<int> onChangeParty = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
+    bool hasNews;
     float popUpsOffset;
 
     public PartyInfoUI(int parties)
@@ -113,12 +114,7 @@ public sealed partial class PartyInfoUI : Column
     {
         InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
         buyCount.ShowMax();
-        if (isSeen)
-            buyCount.Tween(SecondsToArrive, Ease.Linear, part =>
-            {
-                if (part >= 1)
-                    Screen?.ShowTooltip(buyCount, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_LEAPS")));
-            });
+        hasNews = isSeen;
     }
 
     /// <summary>Whom this dungeon favours.</summary>
@@ -133,6 +129,7 @@ public sealed partial class PartyInfoUI : Column
     public void Show(Look look)
     {
         ShowWayIn(look);
+        TellOfLeaps();
         if (look == shown)
             return;
         tools.Show(
@@ -149,6 +146,18 @@ public sealed partial class PartyInfoUI : Column
         ShowCall(look);
         ShowLetIn(look);
         ShowRaise(look);
+    }
+
+    void TellOfLeaps()
+    {
+        if (!hasNews || Screen is not { } screen)
+            return;
+        hasNews = false;
+        buyCount.Tween(SecondsToArrive, Ease.Linear, part =>
+        {
+            if (part >= 1)
+                screen.ShowTooltip(buyCount, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_LEAPS")));
+        });
     }
 
     /// <param name="number">From 1.</param>

@@ -195,6 +195,20 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
+    /// <summary>He was a match for the party. Restored or weak as the tables have him, nobody would call that a fight.</summary>
+    [Fact]
+    public void A_great_boss_who_has_won_comes_back_as_he_went()
+    {
+        StartAtGreatBoss(isKnown: false, room: 14);
+        CallBoss();
+        stage.Change((ref EnemyState enemy) => (enemy.Hp, enemy.MaxHp) = (3e20, 1e21));
+        stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.Timer = 0.1f);
+        stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
+        stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(true));
+        stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
+        Assert.Equal((3e20, 1e21), ((double)Enemy.Hp, (double)Enemy.MaxHp));
+    }
+
     /// <summary>The party rests, and nothing helps.</summary>
     [Theory]
     [InlineData(3)]

@@ -97,7 +97,6 @@ public sealed class ActiveSkillTests
     {
         using var stage = new PlayerStage();
         stage.Learn(1);
-        var gold = stage.Gold;
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
 
@@ -105,12 +104,8 @@ public sealed class ActiveSkillTests
         stage.Run.Play(0.3f);
         stage.Run.Screen.Tap("OK");
         stage.Run.Play(0.5f);
-        Assert.Equal((false, 1u, gold), (stage.Skill(1).IsActive, stage.SkillLevel(1), stage.Gold));
+        Assert.Equal((false, 2u), (stage.Skill(1).IsActive, stage.SkillLevel(1)));
         Assert.Equal(0, stage.Run.Rules.Moment.BashDmgSkillEffect);
-
-        stage.Run.Screen.Tap("Buy Fatal Assault");
-        stage.Run.Play(0.3f);
-        Assert.Equal(2u, stage.SkillLevel(1));
     }
 
     [Fact]

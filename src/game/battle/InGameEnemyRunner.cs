@@ -62,8 +62,10 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             var health = LargeNumber.Max(usual, match);
             model = model with { TiresOut = match > usual };
             world.Entities.InspectFirst<EnemyState>((ref enemy) =>
-                (enemy.IsStranger, enemy.Hp, enemy.MaxHp) = (true, health, health));
+                (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
         }
+        else if (hurt == Maybe<FightBookmark>.Nothing)
+            world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.ComeBack());
 
         var shown = ShowNext();
         // Whoever has been fought before stands there as he was left.

@@ -23,7 +23,7 @@ public sealed partial class InGamePlayerRunner
         var teleported = message.IsDeadBoss || bosses > 0 ? RoomsToTeleport(world) : 0;
         if (teleported > 0)
             gold += rules.TeleportGoldDrop(room, teleported);
-        if (hasBeatenBoss && Run.Of(world).Enemy.IsStranger)
+        if (hasBeatenBoss && Run.Of(world).Enemy.IsMatch)
             gold += OfBoss(rules, room) * Savings;
         if (rules.JackpotChance() > Dice.Share())
             gold *= rules.JackpotGold();

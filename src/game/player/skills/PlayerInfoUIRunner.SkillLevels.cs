@@ -33,7 +33,8 @@ public sealed partial class PlayerInfoUIRunner
             world, Localizer.GetString("INGAME_ActiveSkillUI_TITLE"),
             Localizer.GetString("ACTIVATE_ACTIVE_SKILL_UP_TEXT"), Localizer.GetString("COMMON_Common_OK"),
             Localizer.GetString("COMMON_Common_CANCEL"),
-            OkCommand: Dispatch.Just(_ => new CancelActiveSkillMessage(id)));
+            OkCommand: Command.Batch(
+                Dispatch.Just(_ => new CancelActiveSkillMessage(id)), Dispatch.Just(_ => message)));
         world.CreateEntity(new EndSkillState(skill.GetActiveSkillType, question));
         return Command.None;
     }

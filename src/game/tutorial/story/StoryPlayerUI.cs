@@ -56,9 +56,16 @@ public sealed class StoryPlayerUI : Column
         Children =
         [
             .. LocalLocalizer.Localize("STORY_NAME_IDEAS").Split(' ').Select(name =>
-                new Button(name, Skin.Cream, size: ButtonSize.Small) { OnClick = () => inputField.Write(name) }),
+                new Button(name, Skin.Cream, size: ButtonSize.Small) { OnClick = () => Take(name) }),
         ],
     };
+
+    /// <summary>The keyboard stays with the name, so that Enter confirms it.</summary>
+    void Take(string idea)
+    {
+        inputField.Write(idea);
+        Screen?.Focus(inputField);
+    }
 
     /// <summary>It was a letter that does not fit, or one too many.</summary>
     void Explain()

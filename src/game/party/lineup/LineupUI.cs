@@ -24,9 +24,7 @@ public sealed class LineupUI : Column
         IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved,
         IReadOnlyList<UserAdventurerData> kept, double gain, string besides)
     {
-        // One card has told it already.
-        var total = (exchanges.Count == 1 && moved.Count == 0) || !IsFelt(gain) ? "" : $" ×{AdviceWords.Times(gain)}";
-        Agree.Text = Localizer.GetString("INGAME_Lineup_OK") + total;
+        Agree.Text = Localizer.GetString("INGAME_Lineup_OK") + (IsFelt(gain) ? $" ×{AdviceWords.Times(gain)}" : "");
         IsEnabled = true;
         Children =
         [
@@ -35,7 +33,8 @@ public sealed class LineupUI : Column
                 Gap = 28, Align = Align.Stretch,
                 Children =
                 [
-                    .. exchanges.Select(ExchangeCard),
+                    // What a single one does stands on the button.
+                    .. exchanges.Select(exchange => ExchangeCard(exchange, tellsGain: exchanges.Count > 1)),
                     .. moved.Count > 0 ? [MovedCard(moved)] : Array.Empty<Node>(),
                     .. kept.Count > 0 ? [KeptCard(kept)] : Array.Empty<Node>(),
                 ],
@@ -58,7 +57,7 @@ public sealed class LineupUI : Column
     /// <summary>"×1" would look like no reason at all.</summary>
     static bool IsFelt(double gain) => gain >= 1 + AutoPartyRunner.Noticeable;
 
-    Row ExchangeCard(Exchange exchange) => Card(
+    Row ExchangeCard(Exchange exchange, bool tellsGain) => Card(
         Head(exchange.Comes, 148),
         new Column
         {
@@ -72,7 +71,7 @@ public sealed class LineupUI : Column
                     Localizer.GetStringFormat("INGAME_Lineup_WHY", AdviceWords.Times(exchange.Gain)),
                     TextStyle.Body.Bold)
                 {
-                    Lines = 2, IsVisible = IsFelt(exchange.Gain),
+                    Lines = 2, IsVisible = tellsGain && IsFelt(exchange.Gain),
                 },
                 new Label(
                     Localizer.GetStringFormat("INGAME_Lineup_FRIEND", exchange.Goes.Name), TextStyle.Small)

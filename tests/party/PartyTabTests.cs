@@ -668,18 +668,6 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void After_the_lessons_a_press_goes_to_the_next_milestone_and_the_player_hears_of_it()
-    {
-        using var stage = new PartyStage();
-        Preferences.DeleteKey(InGameContents.BUYCOUNT_PARTYINFO_KEY); // as while he was taught
-        stage.Run.Screen.Tap("Master");
-        stage.Run.Play(1);
-        stage.Open();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("INGAME_PartyInfo_LEAPS")), seconds: 3);
-        Assert.Equal(BuyCountUI.Max, InGameContents.GetPartyBuyCount());
-    }
-
-    [Fact]
     public void Prices_keep_up_with_streaming_gold()
     {
         using var stage = new PartyStage(slots: 7);

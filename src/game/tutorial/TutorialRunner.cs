@@ -75,10 +75,6 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
 
     internal static bool HasInbox(ReadOnlyWorld world) => IsOpen(world, UnlockType.LoginBonus);
 
-    /// <summary>Nothing is left to be shown or tried. What is still to come opens something by itself.</summary>
-    internal static bool IsTaught(ReadOnlyWorld world) => TutorialProgressState.Of(world) is var progress
-        && MasterData.TutorialDatas.GetAll().All(task => task.Id <= progress.CompletedId || EndsByItself(task));
-
     static bool IsOpen(ReadOnlyWorld world, UnlockType feature) =>
         TutorialProgressState.Of(world).CurrentUnlockTypeIndex >= (int)feature;
 

@@ -36,9 +36,6 @@ public sealed class BuyCountUI : Overlay
     public int GetMagnification { get; private set; }
     public Listenable<int> OnBuyCountChanged => onBuyCountChanged;
 
-    /// <summary>Not chosen by the player, so nobody hears of it.</summary>
-    public void ShowMax() => (GetMagnification, counts.Chosen) = (Max, Array.IndexOf(Counts, Max));
-
     void Choose(int choice)
     {
         if (GetMagnification == Counts[choice])

@@ -28,9 +28,6 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
 
-    /// <summary>The tab slides in, and only then a word finds its place beside a button.</summary>
-    const float SecondsToArrive = 0.6f;
-
     readonly Icon sword = new("damage", 72);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
@@ -56,7 +53,6 @@ public sealed partial class PartyInfoUI : Column
     readonly Emitter<int> onChangeParty = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
-    bool hasNews;
     float popUpsOffset;
 
     public PartyInfoUI(int parties)
@@ -108,15 +104,6 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<Unit> OnPartyAdventurerCompactViewButton => heads[0].OnOverview;
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
 
-    /// <summary>From now on each press is one that the player feels.</summary>
-    /// <param name="isSeen">He is told, for the button changes before his eyes.</param>
-    public void BuyInLeaps(bool isSeen)
-    {
-        InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
-        buyCount.ShowMax();
-        hasNews = isSeen;
-    }
-
     /// <summary>Whom this dungeon favours.</summary>
     public string HomeHelp { private get; set; } = "";
 
@@ -129,7 +116,6 @@ public sealed partial class PartyInfoUI : Column
     public void Show(Look look)
     {
         ShowWayIn(look);
-        TellOfLeaps();
         if (look == shown)
             return;
         tools.Show(
@@ -146,18 +132,6 @@ public sealed partial class PartyInfoUI : Column
         ShowCall(look);
         ShowLetIn(look);
         ShowRaise(look);
-    }
-
-    void TellOfLeaps()
-    {
-        if (!hasNews || Screen is not { } screen)
-            return;
-        hasNews = false;
-        buyCount.Tween(SecondsToArrive, Ease.Linear, part =>
-        {
-            if (part >= 1)
-                screen.ShowTooltip(buyCount, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_LEAPS")));
-        });
     }
 
     /// <param name="number">From 1.</param>

@@ -10,12 +10,6 @@ public sealed partial class PartyInfoUIRunner
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
             Render.OnEveryFrame((_, world) => looks.Show(world)),
-            // The lessons buy level by level. After them each press should be felt, unless the player has chosen.
-            Render.OnChanged(TutorialRunner.IsTaught, (isTaught, _, _) =>
-            {
-                if (isTaught && !Preferences.HasKey(InGameContents.BUYCOUNT_PARTYINFO_KEY))
-                    view.BuyInLeaps(isSeen: ScreenManager.IsLoaded());
-            }),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
                 (isUpdate, _, _) => isUpdate

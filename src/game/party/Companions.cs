@@ -75,6 +75,9 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         if (way is not null)
             return Array.Find(rooms, room => room.Place == way.Place)?.Change.Loss is { Length: > 0 } loss
                 ? Localizer.GetStringFormat("FILM_COSTS", loss)
+                // Who waits there already is not forgotten.
+                : LevelOf(way.Place) == 0 && NextGuest.For(way.Place) is { IsPromised: false } waiting
+                ? Localizer.GetStringFormat("FILM_ALONG", waiting.Name)
                 : "";
         if (Array.Find(rooms, room => room.Belongs && room.Change.Worth >= WorthASwap) is { } friend)
             return Localizer.GetStringFormat("FILM_FIRSTFRIEND", friend.Former.Name);

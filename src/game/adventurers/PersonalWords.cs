@@ -35,15 +35,23 @@ public static class PersonalWords
     {
         if (CompanionOf(born) is { } companion)
             return Localizer.GetString($"{companion}_RESTS");
-        var words = LinesOf("INGAME_PartyInfo_RESTS");
-        return words[born.Temper % words.Length];
+        return LineFor(born, "INGAME_PartyInfo_RESTS");
     }
+
+    /// <summary>When he has just come through the gate, and a place in the party is his.</summary>
+    public static string ReadinessOf(AdventurerData born) => LineFor(born, "FILM_TAKEN");
 
     /// <summary>The beginning of his labels, for one of those who come with the places of the party.</summary>
     static string? CompanionOf(AdventurerData born) =>
         MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest => guest.AdventurerData.Id == born.Id) is { } guest
             ? $"COMMON_ADVENTURER_{guest.Id:00}"
             : null;
+
+    static string LineFor(AdventurerData born, string label)
+    {
+        var words = LinesOf(label);
+        return words[born.Temper % words.Length];
+    }
 
     static string[] LinesOf(string label) => Localizer.GetString(label).Split('\n');
 }

@@ -106,7 +106,7 @@ public static class Guests
 
     /// <summary>The first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
-        party?.Fights(person) == true ? Localizer.GetString("FILM_TAKEN")
+        party?.Fights(person) == true ? PersonalWords.ReadinessOf(person.Adventurer!)
         : IsFirstLegend(person) ? Localizer.GetString("FILM_LEGEND")
         : party is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
         : "";

@@ -137,9 +137,11 @@ sealed class HitNumbers : Overlay
     /// <summary>There is no room to climb.</summary>
     static void Hover(DamageNumber number, float middle, SKRect sky)
     {
-        number.FitInto(sky.Width, sky.Height);
+        number.FitInto(sky.Width / Swollen, sky.Height);
         var width = number.Measure(1440, 2560).Width;
-        (number.Left, number.Top) = (Math.Clamp(middle - width / 2, sky.Left, sky.Right - width), sky.Top);
+        var air = width * (Swollen - 1) / 2;
+        (number.Left, number.Top) = (
+            Math.Clamp(middle - width / 2, sky.Left + air, sky.Right - width - air), sky.Top);
         _ = number.Fly(climb: 0);
     }
 

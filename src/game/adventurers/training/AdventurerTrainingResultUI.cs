@@ -10,8 +10,8 @@ public sealed class AdventurerTrainingResultUI : Overlay
     public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after, int gain, string cost)
     {
         isGreat = isGreatSuccess;
-        // The values that have just risen stay in sight.
-        (IsLayer, IsInert, Left, Right, Bottom, Height) = (true, true, 0, 0, 90, 330);
+        // Behind the window's pennant, where it hides neither the risen values nor the buttons.
+        (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, -490, 330);
         Children = [new Column
         {
             Self = Align.Center, Align = Align.Center, Padding = (90, 34, 90, 46), MinWidth = 760,

@@ -16,10 +16,6 @@ public sealed partial class InGameBattleRunner
     public static int CountStruck(World world) => world.Entities
         .ToList<StatusEffect.State, StatusEffect.State>(status => status).Count(status => status.IsOn);
 
-    /// <summary>Nobody stands, and nobody is out of action for another reason.</summary>
-    public static bool HaveAllOneOf(World world, uint[] statuses) =>
-        !AnyFighter(world, status => !statuses.Contains(status.Id));
-
     public static void CreateStatusEffect(
         World world, StatusEffect.Kind kind, uint statusId, IReadOnlyList<uint> characterIds) =>
         CreateStatusEffect(world, kind, [.. characterIds.Select(id => (id, statusId))]);

@@ -142,19 +142,18 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>
-    /// Who has struck whom, and for how long. More than one name would not fit into the line. Whoever sees all of them
-    /// on the floor does not count who was there before, and else he hears that these are not all.
+    /// Who has struck whom, and for how long. More than one name would not fit into the line. Whoever was on the floor
+    /// before does not count, but the player hears that these are not all.
     /// </summary>
     static string TextOf(World world, List<(uint Id, uint Status)> struck)
     {
         var (now, names) = (GameTimer.Now, InGameBattleRunner.GetNameByIds(world, [.. struck.Select(one => one.Id)]));
         var statuses = struck.Select(one => one.Status).Distinct().Select(MasterData.AdventurerStatuses.GetData)
             .OrderByDescending(status => status.Duration).ToArray();
-        var areAllDown = FightingSlots(world.Entities.AsReadOnly()).Count > 1
-            && InGameBattleRunner.HaveAllOneOf(world, [.. statuses.Select(status => status.Id)]);
+        var isEverybody = names.Count > 1 && names.Count == FightingSlots(world.Entities.AsReadOnly()).Count;
         return Localizer.GetStringFormat(
             "INGAME_AdventurerSpeechBalloon_CONTENT",
-            areAllDown ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
+            isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
                 : names.Count > 1
                 ? Localizer.GetStringFormat(
                     InGameBattleRunner.CountStruck(world) > names.Count

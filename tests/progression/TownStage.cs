@@ -153,7 +153,8 @@ sealed class TownStage : IDisposable
     }
 
     [Picture("town-choice")]
-    static Screen Choice() => new TownStage().Picture(new PlayerInfoUIRunner.OnRetornToTownClickMessage());
+    static Screen Choice() =>
+        new TownStage("elevator_key = 5").Picture(new PlayerInfoUIRunner.OnRetornToTownClickMessage());
 
     [Picture("town-detail")]
     static Screen Detail() => new TownStage().Picture(

@@ -24,9 +24,21 @@ readonly record struct Journey(
     public (LargeNumber Floor, LargeNumber Room) Start =>
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
-    /// <summary>So much deeper than without elevator keys.</summary>
-    public int RoomsByKeys =>
-        Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) - Rules.PrestigeStartRoom((int)Deepest, 0);
+    /// <summary>
+    /// The sum behind it. Runs begin right behind a great boss, so a few keys are worth many rooms, or none yet.
+    /// </summary>
+    public string SumOfStart
+    {
+        get
+        {
+            var without = Rules.PrestigeStartRoom((int)Deepest, 0);
+            var byKeys = Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) - without;
+            var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(without);
+            return byKeys > 0
+                ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", $"{floor}", $"{room}", byKeys, ElevatorKey)
+                : Localizer.GetString("PRESTIGE_TO_WHY");
+        }
+    }
 
     /// <summary>Both conditions must hold.</summary>
     public int HomeRoom => Math.Max(LeastRoom, Dungeon.PrestigeAbleRoomCount);

@@ -10,14 +10,17 @@ public sealed class PopupPrestige : Column
     /// <param name="Ut">Null where the dungeon earns none.</param>
     /// <param name="Button">What the button says: go, or what has to happen first.</param>
     /// <param name="Reason">Told to whoever presses it before it works.</param>
-    /// <param name="RoomsByKeys">So much deeper his elevator keys let him start.</param>
+    /// <param name="Sum">How the next start comes about.</param>
     public readonly record struct Look(
         string From, string Deepest, string To, Reward Ap, Reward? Ut, Reward ElevatorKey, Reward SkillPoint,
-        string Button, bool IsUsable, string Reason = "", int RoomsByKeys = 0);
+        string Button, bool IsUsable, string Reason = "", string Sum = "");
 
     readonly Label from = new("", TextStyle.Strong) { Least = 36 }, to = new("", TextStyle.Strong) { Least = 36 };
     readonly Label deepest = new("", TextStyle.Caption) { Colour = Skin.Text2 };
-    readonly Label keys = new("", TextStyle.Caption) { Colour = Skin.Text2, Least = 26 };
+    readonly Label sum = new("", TextStyle.Caption)
+    {
+        Colour = Skin.Text2, Least = 26, Lines = 2, TextAlign = Align.Center,
+    };
     readonly Cell ap = new("ap", "INGAME_Common_AP"), ut = new("token_ut", "INGAME_Common_UT"),
         key = new("key_elevator", "INGAME_PopupPrestige_EV"), skill = new("skill_point", "INGAME_Common_SKILLPOINT");
     readonly Label terms = new("", TextStyle.Small) { Grow = 1, Shrink = 1, Lines = 3 };
@@ -35,15 +38,16 @@ public sealed class PopupPrestige : Column
             new TownPicture(isBanner: true) { Height = 430, Radius = 36, Margin = (-26, 0) },
             new Row
             {
-                Gap = 20,
+                Gap = 20, Align = Align.Stretch,
                 Children =
                 [
-                    Place("PRESTIGE_FROM", from, deepest), new Icon("arrow_next", 84),
+                    Place("PRESTIGE_FROM", from, deepest),
+                    new Column { Justify = Justify.Center, Children = [new Icon("arrow_next", 84)] },
                     new Overlay
                     {
                         Grow = 1, Children =
                         [
-                            Place("PRESTIGE_TO", to, keys),
+                            Place("PRESTIGE_TO", to, sum),
                             new InfoSign("PRESTIGE_TO_RULE") { Right = 10, Top = 10 },
                         ],
                     },
@@ -76,10 +80,7 @@ public sealed class PopupPrestige : Column
 
     public void Show(Look look)
     {
-        (from.Text, deepest.Text, to.Text) = (look.From, look.Deepest, look.To);
-        keys.Text = look.RoomsByKeys > 0
-            ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", look.RoomsByKeys)
-            : Localizer.GetString("PRESTIGE_TO_WHY");
+        (from.Text, deepest.Text, to.Text, sum.Text) = (look.From, look.Deepest, look.To, look.Sum);
         ap.Show(look.Ap);
         ut.Show(look.Ut ?? default);
         ut.View.IsVisible = look.Ut is not null;
@@ -102,7 +103,7 @@ public sealed class PopupPrestige : Column
 
     static Column Place(string label, params Node[] lines) => new()
     {
-        Grow = 1, Padding = 18, Align = Align.Center, Ground = Skin.Well,
+        Grow = 1, Padding = 18, Align = Align.Center, Justify = Justify.Center, Ground = Skin.Well,
         Children = [new Label(Localizer.GetString(label), TextStyle.Small.Bold) { Colour = Skin.Text2 }, .. lines],
     };
 

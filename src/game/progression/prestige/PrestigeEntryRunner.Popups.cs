@@ -131,7 +131,8 @@ public sealed partial class PrestigeEntryRunner
                 journey, PrestigeRewardType.SkillPoint,
                 Text("INGAME_Common_NEXTSKILLFLOOR", PrestigeInfoData.CalculateNextSkillPointReward(
                     journey.Room, journey.Paid))),
-            button, isAllowed, isAllowed ? "" : WayHome(journey), journey.RoomsByKeys);
+            button, isAllowed, isAllowed ? "" : WayHome(journey),
+            isOpen && !isAllowed ? Localizer.GetString("PRESTIGE_TO_WHY") : journey.SumOfStart);
     }
 
     static PopupPrestige.Reward RewardOf(Journey journey, PrestigeRewardType type, string note) =>

@@ -1,3 +1,4 @@
+using OSTREL.Cache;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -41,5 +42,24 @@ public sealed class StartTests
         stage.Screen.Tap("On we go");
         stage.Play(1);
         Assert.Empty(stage.Screen.Windows);
+    }
+
+    [Theory]
+    [InlineData("09:55", true, false)]
+    [InlineData("09:55", false, true)]
+    [InlineData("09:30", true, true)]
+    public void Whoever_only_looked_into_the_hall_reads_a_line_instead(string left, bool isFromHall, bool isWelcomed)
+    {
+        using var stage = new RunStage();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>()); // words take time
+        stage.Save($"active_at = '2026-12-24T{left}:00Z'");
+        if (isFromHall)
+            CacheManager.Set(CacheKey.InGameStart, InGameStartCache.Default());
+        stage.Start();
+        stage.PlayUntil(ScreenManager.IsLoaded);
+        stage.Play(1);
+        Assert.Equal(isWelcomed, stage.Screen.Shows("On we go"));
+        Assert.Equal(!isWelcomed, stage.Screen.Texts().Any(text => text.Contains("Gold: +")));
+        Assert.True(stage.Look<PlayerState>().Coin.Value > 0);
     }
 }

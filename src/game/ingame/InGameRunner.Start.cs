@@ -28,11 +28,15 @@ public sealed partial class InGameRunner
         // Nobody needs to see how the scene is built, and nothing that the last one has left may stay.
         ScreenManager.SetFadePanel(true);
         ApiMask.Off();
-        var cache = CacheManager.GetOnce<InGameStartCache>(CacheKey.InGameStart) ?? InGameStartCache.Default();
+        var left = CacheManager.GetOnce<InGameStartCache>(CacheKey.InGameStart);
+        var cache = left ?? InGameStartCache.Default();
         world.CreateEntity(new StartState(
             cache.IsSwitchedDungeon ? DungeonEnterType.Switch
             : cache.IsReEnteredDungeon ? DungeonEnterType.ReEnter
-            : DungeonEnterType.Normal));
+            : DungeonEnterType.Normal)
+        {
+            IsFromWithin = left is not null,
+        });
         return Dispatch.Just<GetUserApiMessage>();
     }
 

@@ -179,8 +179,8 @@ public sealed partial class MintContentsRunner
     {
         Bgm.FadeOut(); // it ends while the dungeon is opened
         await GateCurtain.Close();
-        if (other is { } dungeon && (await ApiList.DungeonEnter((int)dungeon, cancel)).IsSuccessful)
-            CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(IsSwitchedDungeon: true, false));
+        var isSwitched = other is { } dungeon && (await ApiList.DungeonEnter((int)dungeon, cancel)).IsSuccessful;
+        CacheManager.Set(CacheKey.InGameStart, new InGameStartCache(isSwitched, false));
         PlayerData.AllClearData();
         return new SceneChangeMessage();
     });

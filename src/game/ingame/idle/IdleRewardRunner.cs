@@ -8,6 +8,9 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
 {
     const int AUTO_SAVE_TIMIG_SECOND = 60;
 
+    /// <summary>Whoever was elsewhere in the game for less was not away.</summary>
+    static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
+
     /// <summary>When the server last heard of the player, by the real time since the start.</summary>
     public record struct TimerState(float StartTime) : IState;
 
@@ -50,15 +53,18 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
             return Dispatch.Just(_ => new InGameRunner.PreSpawnLoadMessage(
                 message.IsSuccess, PlayerData.UserDungeon.GetData(message.UserDungeonId)));
 
+        var (gold, rooms) = (LargeNumberExtra.Parse(reward.InactiveGoldDrop), (int)reward.InactiveRoomSkippedAmount);
+        var away = TimeSpan.FromSeconds(reward.InactiveTime);
+        var isVisit = away < Visit && world.Entities.First<StartState>().WithDefault(default).IsFromWithin;
         // The server has paid already, so the run is read again. Nobody has to close the popup for it to begin.
         return Command.Batch(
-            Dispatch.FromTask(async (_, cancel) =>
-            {
-                await PlayerData.UserSoldProductLogs.SyncFromServer(cancel);
-                return new OpenWelcomeBackPopupMessage(
-                    LargeNumberExtra.Parse(reward.InactiveGoldDrop),
-                    TimeText(TimeSpan.FromSeconds(reward.InactiveTime)), (int)reward.InactiveRoomSkippedAmount);
-            }),
+            isVisit
+                ? Dispatch.Just(_ => new MeanwhileRunner.EarnedMessage(gold, rooms))
+                : Dispatch.FromTask(async (_, cancel) =>
+                {
+                    await PlayerData.UserSoldProductLogs.SyncFromServer(cancel);
+                    return new OpenWelcomeBackPopupMessage(gold, TimeText(away), rooms);
+                }),
             Dispatch.FromTask(async (_, cancel) => await PlayerData.UserDungeon.SyncFromServer(cancel)
                 ? new InGameRunner.PreSpawnLoadMessage(true, PlayerData.UserDungeon.GetData(message.UserDungeonId))
                 : new InGameRunner.PreSpawnLoadMessage(false, null)));

@@ -15,8 +15,11 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Where the party was when something covered it. 0 while it can be seen.</summary>
     int covered;
 
-    /// <summary>There when the window tells it.</summary>
+    /// <summary>There when it is told already, be it by the window.</summary>
     record struct ToldState : IState;
+
+    /// <summary>The party has earned this while the player was elsewhere in the game.</summary>
+    public readonly record struct EarnedMessage(LargeNumber Gold, int Rooms) : IMessage;
 
     public InGameOrder Order => InGameOrder.IdleReward;
 
@@ -26,8 +29,18 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
             world.CreateEntity(new ToldState());
             return Command.None;
         }),
+        Updater.CaseOf<EarnedMessage>(OnEarned),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
+
+    Command OnEarned(World world, EarnedMessage message)
+    {
+        world.CreateEntity(new ToldState());
+        var gold = LargeNumberExtra.ScientificNotation(message.Gold, 0);
+        return Say("hourglass", message.Rooms > 0
+            ? Localizer.GetStringFormat("INGAME_MEANWHILE_EARNED", message.Rooms, gold)
+            : Localizer.GetStringFormat("INGAME_MEANWHILE_GOLD", gold));
+    }
 
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
     {
@@ -55,9 +68,11 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         return left > 0 && room - left >= Noticeable ? Say("hourglass", "INGAME_MEANWHILE", room - left) : Command.None;
     }
 
-    Command Say(string icon, string label, int rooms) => Command.FromTask(async cancel =>
+    Command Say(string icon, string label, int rooms) => Say(icon, Localizer.GetStringFormat(label, rooms));
+
+    Command Say(string icon, string words) => Command.FromTask(async cancel =>
     {
         await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
-        layout.Speech.Say(new(icon, Localizer.GetStringFormat(label, rooms)));
+        layout.Speech.Say(new(icon, words));
     });
 }

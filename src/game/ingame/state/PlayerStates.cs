@@ -48,6 +48,9 @@ public record struct TeleportBuff(int TeleportEffect, bool AppearTeleporter);
 /// <summary>How the scene was entered.</summary>
 public record struct StartState(DungeonEnterType EnterType) : IState
 {
+    /// <summary>The player comes from another place of the game, not from the title.</summary>
+    public bool IsFromWithin { get; init; }
+
     public readonly bool IsDisableAutoNotification() =>
         EnterType is DungeonEnterType.Switch or DungeonEnterType.ReEnter;
 

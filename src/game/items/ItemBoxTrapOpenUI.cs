@@ -58,7 +58,8 @@ public sealed class ItemBoxTrapOpenUI : Column
         traps.Children = [.. look.Traps.Select((trap, place) => TrapOf(trap, place, place == look.Chosen))];
         open.IsEnabled = look.Chosen >= 0 || look.Seen.Length > 0;
         (withKey.IsVisible, withKey.IsEnabled) = (look.Key.Length > 0, look.Keys > 0);
-        withKey.ShowPrice(look.Key, $"{look.Keys} → {Math.Max(0, look.Keys - 1)}");
+        withKey.ShowPrice(
+            look.Key, look.Keys > 0 ? $"{look.Keys} → {look.Keys - 1}" : Localizer.GetString("TRAP_KEY_MISSING"));
     }
 
     Column TrapOf((string Icon, string Name) trap, int place, bool isChosen) => new()

@@ -90,7 +90,11 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)
     {
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, 1)!;
-        var first = $"{NameOf(row.EffectType1)} <b>{Text(row.EffectType1, values.First)}</>";
+        var first = $"<b>{Text(row.EffectType1, values.First)}</>";
+        // On the blade's own row its name would explain nothing.
+        first = row.EffectType1 == SkillEffectType.mirror_blade_effect
+            ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_BLADE", first)
+            : $"{Localizer.GetString($"{row.EffectType1}")} {first}";
         if (values.Next != values.First)
             first += $" <good>→ {Text(row.EffectType1, values.Next)}</>";
         return new(
@@ -99,11 +103,12 @@ public sealed partial class PlayerInfoUIRunner
                 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
                 : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");
 
-        static string Text(SkillEffectType effect, LargeNumber value) =>
-            EffectText.Of(effect, value, isActiveSkill: true);
+        static string Text(SkillEffectType effect, LargeNumber value)
+        {
+            var text = EffectText.Of(effect, value, isActiveSkill: true);
+            return effect == SkillEffectType.mirror_blade_effect
+                ? Localizer.GetStringFormat("UNIT_TIMES", text.TrimStart('×'))
+                : text;
+        }
     }
-
-    /// <summary>On the blade's own row its name would explain nothing.</summary>
-    static string NameOf(SkillEffectType effect) => Localizer.GetString(
-        effect == SkillEffectType.mirror_blade_effect ? "INGAME_PlayerInfoUI_BLADE" : $"{effect}");
 }

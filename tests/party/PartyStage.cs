@@ -89,10 +89,11 @@ sealed class PartyStage : IDisposable
     public void Buy(int slot) => run.Screen.Tap($"Buy {slot}");
 
     /// <summary>What the gold button of a slot costs now.</summary>
-    public LargeNumber Cost(int slot) => SlotOffer.Of(
-        run.Rules, Slot(slot), LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot - 1].GoldCost),
-        run.Read(world => InGamePartyRunner.NextSlot(world.Entities)), InGameContents.GetPartyBuyCount(), Gold)
-        .Next.Cost;
+    public LargeNumber Cost(int slot) => OfferFor(Slot(slot), Gold).Cost;
+
+    GoldPurchase OfferFor(InGamePartyRunner.SlotState slot, LargeNumber gold) => SlotOffer.Of(
+        run.Rules, slot, LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost),
+        run.Read(world => InGamePartyRunner.NextSlot(world.Entities)), InGameContents.GetPartyBuyCount(), gold).Next;
 
     public InGamePartyRunner.SlotState Slot(int slot) => run.Read(world =>
         world.Entities.First<InGamePartyRunner.SlotState>((_, state) => state.Order == slot).WithDefault(default));
@@ -116,15 +117,8 @@ sealed class PartyStage : IDisposable
     /// <summary>What should stand there for somebody who owns this much.</summary>
     public (string Levels, double Price) LabelFor(InGamePartyRunner.SlotState slot, LargeNumber gold)
     {
-        var first = LargeNumberExtra.Parse(MasterData.PartySlots.GetAll()[slot.Order - 1].GoldCost);
-        (LargeNumber Price, LargeNumber Levels) For(int count) => run.Rules.SlotMultipleLevelUpCost(
-            gold, count, first, slot.Level, maxLevel: 1000, run.Rules.SlotJump(slot.Order, first, slot.Level, gold),
-            PlayerData.UserAdventurer.GetData(Adventurer(slot.Order)).Adventurer);
-        var press = For(InGameContents.GetPartyBuyCount());
-        if (press.Price > gold || press.Levels <= 1)
-            press = For(10) is var part && part.Levels == 10 ? part : For(1);
-        var (price, levels) = press;
-        return ($"×{(double)levels:#,0}", (double)price);
+        var next = OfferFor(slot, gold);
+        return ($"×{next.Levels:#,0}", (double)next.Cost);
     }
 
     /// <summary>The lamp of a slot goes out, as after a return to town.</summary>

@@ -43,7 +43,7 @@ public sealed class PartyTabTests
         var left = DamageWithout(stage.Member(4));
         Assert.True(left < others);
         Assert.Contains(
-            Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short((whole - left).Shown)),
+            "P1 " + Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short((whole - left).Shown)),
             stage.Run.Screen.Texts());
     }
 

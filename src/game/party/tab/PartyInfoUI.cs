@@ -3,7 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>The party tab: what the party deals, tools for all of its members, and the slots of every party.</summary>
 public sealed partial class PartyInfoUI : Column
 {
-    /// <param name="Missing">What the fight lacks of it while somebody is out, with his help for others.</param>
+    /// <param name="Damage">Of those who fight now.</param>
+    /// <param name="Missing">What they lack while somebody is out, with his help for others.</param>
+    /// <param name="Resting">The party in which that is; 0 where there is only one.</param>
     /// <param name="Lent">What skills add to it, and for how many seconds.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
@@ -16,9 +18,9 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
-        Amount Damage, Amount Missing, (Amount Damage, int Seconds) Lent, double? HomeBonus, PartyTools Tools,
-        int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting, Amount CallPrice,
-        (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
+        Amount Damage, Amount Missing, int Resting, (Amount Damage, int Seconds) Lent, double? HomeBonus,
+        PartyTools Tools, int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting,
+        Amount CallPrice, (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -124,7 +126,8 @@ public sealed partial class PartyInfoUI : Column
         heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
         shown = look;
         damage.Value = look.Damage;
-        missing.Text = Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
+        missing.Text = (look.Resting > 0 ? $"P{look.Resting} " : "")
+            + Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
         lent.Text = Localizer.GetStringFormat(
             "INGAME_PartyInfo_LENT", Numbers.Short(look.Lent.Damage),
             Localizer.GetStringFormat("UNIT_SHORT_s", look.Lent.Seconds));

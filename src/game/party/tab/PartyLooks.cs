@@ -66,7 +66,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         CountTogether(world, gold);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
-            total.Shown, missing > total * Noticeable ? missing.Shown : default,
+            fighting.Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
             ((total * (rules.LentStrength() - 1)).Shown, SecondsOfSkills(entities)),
             HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
@@ -74,6 +74,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             price.Shown, together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
             NextNewcomer(gold), isUnlocking));
     }
+
+    /// <summary>The player may be watching another party, in which all are awake.</summary>
+    int PartyOfFirstOut() => view.Heads.Count(head => head.IsVisible) > 1
+        ? Array.FindIndex(fighters, fighter => fighter is { Status.IsOn: true })
+            / InGameContents.MAX_PARTY_ADVENTURER_NUM + 1
+        : 0;
 
     /// <summary>Until the first of those ends that make the party stronger.</summary>
     static int SecondsOfSkills(ReadOnlyEntityCollection entities) => entities

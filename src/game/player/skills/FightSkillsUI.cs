@@ -20,9 +20,9 @@ public sealed class FightSkillsUI : Row
             .. Slots,
             drop = new()
             {
-                Name = "Drink", Height = 56, Gap = 6, Padding = (12, 0, 20, 0), Ground = Skin.Glassy(28),
+                Name = "Drink", Height = 80, Gap = 8, Padding = (14, 0, 14, 0), Ground = Skin.Glassy(40),
                 SinksIn = true,
-                Children = [new Icon("mp", 40), points],
+                Children = [new Icon("mp", 48), points, new Icon("plus", 44)],
             },
         ];
     }

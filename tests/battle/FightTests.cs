@@ -195,7 +195,9 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
-    /// <summary>He was a match for the party. Restored or weak as the tables have him, nobody would call that a fight.</summary>
+    /// <summary>
+    /// He was a match for the party. Restored, or as weak as the tables have him, he would be no fight any more.
+    /// </summary>
     [Fact]
     public void A_great_boss_who_has_won_comes_back_as_he_went()
     {

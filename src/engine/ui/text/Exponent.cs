@@ -9,7 +9,7 @@ static class Exponent
     /// <summary>Below the least size nobody could read it.</summary>
     const float Part = 0.6f, LeastSize = 26;
 
-    /// <summary>In parts of the digits' size. The least letters stand as high, though they are hardly smaller.</summary>
+    /// <summary>In parts of the digits' size. The least letters stand as high, though hardly smaller.</summary>
     const float Rise = 0.38f;
 
     /// <summary>What is printed for the letter e.</summary>

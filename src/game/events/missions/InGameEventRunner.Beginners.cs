@@ -56,7 +56,8 @@ public sealed partial class InGameEventRunner
         var known = PlayerData.UserBeginnerMissions;
         if (MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == done)
             is { } mission && !IsCleared([.. known], mission)
-            && (await ApiList.BeginnerMissionClear([mission.Id], cancel)).Response is BeginnerMissionClearResponse reply)
+            && (await ApiList.BeginnerMissionClear([mission.Id], cancel)).Response
+                is BeginnerMissionClearResponse reply)
             known.AddOrUpdateData(reply.UserBeginnerMissions);
     }
 

@@ -25,7 +25,8 @@ public sealed class FightSkillsRunner(InGameLayout layout) : IInGameRunner
         Render.OnChanged(
             world => PlayerInfoUIRunner.SlotOf(world, skill), (look, _, _) => view.ShowSkill(place, look)),
         Dispatch.OnEvent(
-            view.Slots[place].OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)));
+            view.Slots[place].OnSkillButtonClick, _ => new PlayerInfoUIRunner.OnApplySkillMessage(skill.Id)),
+        Dispatch.OnEvent(view.Slots[place].OnDrink, _ => new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()));
 
     /// <summary>The master's own tab has them larger.</summary>
     static bool IsDue(ReadOnlyWorld world) =>

@@ -7,12 +7,14 @@ public sealed class ActiveSkillSlotUI : Overlay
     /// <param name="NeedLevel">The guild master's level from which it can be learned, while he is below it.</param>
     /// <param name="Price">In gold, until it is learned.</param>
     /// <param name="IsNeeded">Without it the boss would win.</param>
+    /// <param name="HasDrink">There is a bottle that fills the MP.</param>
     public readonly record struct Look(
         SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0,
-        LargeNumber Price = default, bool IsNeeded = false);
+        LargeNumber Price = default, bool IsNeeded = false, bool HasDrink = false);
 
-    readonly Emitter<Unit> onClick = new(), onLearn = new();
+    readonly Emitter<Unit> onClick = new(), onLearn = new(), onDrink = new();
     readonly ActiveSkill skill;
+    bool hasDrink;
 
     public ActiveSkillSlotUI(string icon, string name, float size = ActiveSkill.FullSize)
     {
@@ -25,8 +27,12 @@ public sealed class ActiveSkillSlotUI : Overlay
     /// <summary>The player wants a skill that he could learn now.</summary>
     public Listenable<Unit> OnLearnClick => onLearn;
 
+    /// <summary>He wants one for which his MP do not last.</summary>
+    public Listenable<Unit> OnDrink => onDrink;
+
     public void Show(Look look)
     {
+        hasDrink = look.HasDrink;
         var isLocked = look.State == SkillState.Locked;
         var condition = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
@@ -50,6 +56,11 @@ public sealed class ActiveSkillSlotUI : Overlay
         if (skill.State is SkillState.Ready or SkillState.Locked)
         {
             (skill.State == SkillState.Ready ? onClick : onLearn).Emit();
+            return;
+        }
+        if (skill.State == SkillState.TooLittleMp && hasDrink)
+        {
+            onDrink.Emit();
             return;
         }
         Screen!.OnSound("Cancel");

@@ -21,6 +21,7 @@ public sealed partial class PlayerInfoUIRunner
         ShowInList(world => OfferOf(world, skill), row.Show),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
         Dispatch.OnEvent(slot.OnLearnClick, _ => new OnLearnClickMessage(skill.Id)),
+        Dispatch.OnEvent(slot.OnDrink, _ => new OpenMpRecoveryUIMessage()),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
         Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
@@ -57,7 +58,7 @@ public sealed partial class PlayerInfoUIRunner
         }
         return state.CooldownCounter > 0
             ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: 1)
-            : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price)
+            : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price, HasDrink: HasDrink(world))
             : new(SkillState.Ready, price, IsNeeded:
                 skill.GetActiveSkillType != ActiveSkillType.GoldenTouch && InGameEnemyRunner.IsBossWinning(world));
     }

@@ -13,6 +13,9 @@ public sealed class EnemyInfoUI : Column
 
     const float Start = 304;
 
+    /// <summary>Between what stands in the line of the name.</summary>
+    const float Space = 12;
+
     /// <summary>Between it and the round buttons only hit points hang over the enemy.</summary>
     public const float TimerEnd = Start + TimerWidth;
 
@@ -46,14 +49,17 @@ public sealed class EnemyInfoUI : Column
         [
             new Row
             {
-                Height = 60, Gap = 12, Justify = Justify.Center, Children = [bossIcon, banner, plate, teleporter],
+                Height = 60, Gap = Space, Justify = Justify.Center, Children = [bossIcon, banner, plate, teleporter],
             },
             health, timer,
         ];
     }
 
-    /// <summary>It stands on a pennant before the name for a moment.</summary>
+    /// <summary>It stands on a pennant before the name for a moment, or in place of a long one.</summary>
     public void Announce(string rank, float seconds) => banner.Show(rank, seconds, isCall: false);
+
+    bool HasRoomForBoth => bossIcon.Width + banner.Measure(Width, Height).Width + plate.Measure(Width, Height).Width
+        <= Width - 2 * Space;
 
     /// <summary>The enemy calls its next blow. For so long that stands where its name was.</summary>
     public void Call(string blow, float seconds)
@@ -74,9 +80,10 @@ public sealed class EnemyInfoUI : Column
         name.Text = look.Name;
         (bossIcon.IsVisible, teleporter.IsVisible) = (look.IsBoss, look.HasTeleporter);
         bossIcon.Image = look.IsGreat ? "boss_great" : "boss";
-        plate.IsVisible |= !banner.IsVisible; // the call may end before its blow falls
         plate.Ground = look.IsGreat ? Plate : null;
         plate.Padding = look.IsGreat ? (26, 0, 26, 0) : default;
+        // The call may end before its blow falls.
+        plate.IsVisible = !banner.IsVisible || (plate.IsVisible && HasRoomForBoth);
         name.Colour = look.IsGreat ? Skin.Brass : null;
         (left.Value, health.Part) = (look.Hp.Shown, look.HpShare);
         var most = look is { IsBoss: true, HpShare: > 0 } ? look.Hp / look.HpShare : 0;

@@ -25,7 +25,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
     /// <param name="Place">His slot, over all parties.</param>
-    public readonly record struct Newcomer(string Name, Amount Price, float Saved, int Place);
+    public readonly record struct Newcomer(string Name, Amount Price, Amount Gain, float Saved, int Place);
 
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
@@ -47,7 +47,7 @@ public sealed partial class PartyInfoUI : Column
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
     };
-    readonly GainChip raiseGain = new() { Top = -38 };
+    readonly GainChip raiseGain = new() { Top = -38 }, letInGain = new() { Top = -38 };
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;
@@ -72,6 +72,7 @@ public sealed partial class PartyInfoUI : Column
         };
         raise.Text = Localizer.GetString("INGAME_PartyInfo_RAISEALL");
         raise.Add(raiseGain);
+        letIn.Add(letInGain);
         letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
         tools.Margin = (32, 20, 32, 0);
         scroll.OnScroll += () =>
@@ -196,6 +197,7 @@ public sealed partial class PartyInfoUI : Column
             return;
         letIn.Text = Localizer.GetStringFormat("INGAME_PartyInfo_LETIN", next.Name);
         letIn.ShowPrice("gold", Numbers.Short(next.Price));
+        letInGain.Value = next.Gain;
     }
 
     void ShowCall(Look look)

@@ -25,7 +25,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
-    LargeNumber countedGold;
+    LargeNumber countedGold, gainOfNewcomer;
     Together? together;
     bool canRefill, isUnlocking;
     uint shownDungeon;
@@ -94,7 +94,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             return null;
         var price = offers[place].Next.Cost;
         var saved = price > gold ? (double)(gold / price) : 1;
-        return new(person.Name, price.Shown, (float)Math.Floor(saved * FillingSteps) / FillingSteps, place + 1);
+        return new(
+            person.Name, price.Shown, gainOfNewcomer.Shown, (float)Math.Floor(saved * FillingSteps) / FillingSteps,
+            place + 1);
     }
 
     /// <summary>
@@ -167,6 +169,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
             ? Damage(parameters.DpsAt(rules, level, order)) - damage
             : damage;
+        if (offer.Buys == CoinConsumType.SlotUnlock)
+            gainOfNewcomer = gain;
         var isOut = strength.Status.IsOn;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),

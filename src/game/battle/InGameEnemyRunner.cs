@@ -48,6 +48,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
                 enemy.UpdateStatus(rules, room, isBoss, monsterID: 0);
                 var monster = MonsterFor(floor, place, enemy, hurt.Unwrap(mark => mark.Monster, 0u));
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
+                enemy.ComeBack();
                 enemy.Hp = LargeNumber.Max(enemy.Hp * hurt.Unwrap(mark => mark.Health, 1) - splash, 0);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
                 Arm(ref attack, monster);
@@ -64,8 +65,6 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             world.Entities.InspectFirst<EnemyState>((ref enemy) =>
                 (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
         }
-        else if (hurt == Maybe<FightBookmark>.Nothing)
-            world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.ComeBack());
 
         var shown = ShowNext();
         // Whoever has been fought before stands there as he was left.

@@ -168,13 +168,10 @@ public class AdviserTests
     /// <summary>What the gold buys at each of the buttons beside the one for all.</summary>
     static IEnumerable<(LargeNumber Gain, LargeNumber Price)> Buttons(Rules rules, Seat[] seats, LargeNumber gold) =>
         from seat in seats
-        from count in new[] { 10, BuyCountUI.Max }
-        let next = rules.SlotPress(
-            MasterData.PartySlots.GetOrder(seat.Slot), LargeNumber.Parse(seat.Slot.GoldCost), seat.Level, count, gold,
-            seat.Adventurer)
-        where next.Levels == count || (count == BuyCountUI.Max && next.Levels > 0 && next.Price <= gold)
-        let raised = seat with { Level = seat.Level + next.Levels }
-        select (raised.StrengthFor(rules) - seat.StrengthFor(rules), next.Price);
+        let ten = seat with { Level = seat.Level + 10 }
+        from next in new[] { (Price: seat.PriceUpTo(ten.Level, rules), Raised: ten), seat.NextLeap(gold, rules) }
+        where next.Price <= gold
+        select (next.Raised.StrengthFor(rules) - seat.StrengthFor(rules), next.Price);
 
     [Fact]
     public void The_price_for_all_stands_still_until_there_is_clearly_more_gold()

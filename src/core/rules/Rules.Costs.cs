@@ -11,6 +11,9 @@ public sealed partial record Rules
     const double SmallShare = 0.2;
     public const int AsManyAsPossible = -1;
 
+    /// <summary>Levels that one buys together where nothing else says how many.</summary>
+    public const int Few = 10;
+
     public int LastSlotLevel => Whole("PARTY_SLOTS_MAX_LEVEL");
 
     /// <summary>The share by which everything is cheaper.</summary>
@@ -62,6 +65,26 @@ public sealed partial record Rules
         int order, LargeNumber purchaseCost, LargeNumber level, int count, LargeNumber gold,
         AdventurerData? adventurer) => SlotMultipleLevelUpCost(
         gold, count, purchaseCost, level, LastSlotLevel, SlotJump(order, purchaseCost, level, gold), adventurer);
+
+    /// <summary>
+    /// What the gold button sells to whoever wants to go on to something that counts: the next skill, or else the next
+    /// level that makes much stronger, or else as many levels as the gold lasts for in a round number.
+    /// </summary>
+    public (LargeNumber Price, LargeNumber Levels) SlotMilestone(
+        int order, LargeNumber purchaseCost, LargeNumber level, LargeNumber gold, AdventurerData? adventurer)
+    {
+        var whole = Press(AsManyAsPossible);
+        if (whole.Price <= gold && whole.Levels > 1)
+            return whole;
+        var next = Tables.PartySlotBoostData.GetNextLevel(order, level) ?? level + Few;
+        foreach (var few in new[] { (int)(next - level), Few })
+            if (Press(few) is var part && part.Levels == few)
+                return part;
+        return Press(1);
+
+        (LargeNumber Price, LargeNumber Levels) Press(int levels) =>
+            SlotPress(order, purchaseCost, level, levels, gold, adventurer);
+    }
 
     /// <summary>
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is

@@ -125,8 +125,8 @@ public readonly record struct Seat(
     /// <summary>What a press costs that goes on to his next skill or leap, and who he is then.</summary>
     public (LargeNumber Price, Seat Raised) NextLeap(LargeNumber gold, Rules rules)
     {
-        var (price, levels) = rules.SlotPress(
-            MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, Rules.AsManyAsPossible, gold, Adventurer);
+        var (price, levels) = rules.SlotMilestone(
+            MasterData.PartySlots.GetOrder(Slot), GoldCost, Level, gold, Adventurer);
         return (price, this with { Level = Level + levels });
     }
 

@@ -33,9 +33,6 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
 
     const int JumpsAhead = 5;
 
-    /// <summary>So many levels somebody's own button sells where the gold does not last for more.</summary>
-    const int Few = 10;
-
     /// <summary>
     /// A leap costs this share of all levels that the party has. Less would hardly be felt; more would leave the button
     /// grey beside levels that are a good buy.
@@ -79,7 +76,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var shared = Share(rules, now, strengths, budget, first: default);
         // Pressing somebody's own button must not do more than this one.
         var best = now.Index()
-            .SelectMany(place => new[] { place.Item.Level + Few, place.Item.NextLeap(budget, rules).Raised.Level }
+            .SelectMany(place => new[] { place.Item.Level + Rules.Few, place.Item.NextLeap(budget, rules).Raised.Level }
                 .Select(level => StepTo(rules, place.Index, place.Item, strengths[place.Index], level)))
             .Where(step => step.Price <= budget && step.Level <= rules.LastSlotLevel)
             .DefaultIfEmpty()

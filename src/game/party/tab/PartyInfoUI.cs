@@ -47,7 +47,10 @@ public sealed partial class PartyInfoUI : Column
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
     };
-    readonly GainChip raiseGain = new() { Top = -38 }, letInGain = new() { Top = -38 };
+
+    // Their upper edge belongs to the prices of the skills that stand over the panel.
+    readonly GainChip raiseGain = new() { Top = Node.Auto, Bottom = -26 }, letInGain = new() { Top = Node.Auto, Bottom = -26 };
+
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
     readonly PartyListSlot[] slots;

@@ -116,6 +116,7 @@ public sealed class AdvicePlayTests : IDisposable
 
     [Theory]
     [InlineData(AdviceKind.Cure, "INGAME_AllStatusRecoveryUI_TITLE")]
+    [InlineData(AdviceKind.Train, "INGAME_AdventurerTrainingUI_TITLE")]
     [InlineData(AdviceKind.FurnishRoom, "INGAME_SkillBoardUI_TITLE")]
     [InlineData(AdviceKind.OpenPresents, "INGAME_InboxListUI_TITLE")]
     [InlineData(AdviceKind.OpenChests, "INGAME_PlayerInfoUI_BOXES")]
@@ -124,7 +125,7 @@ public sealed class AdvicePlayTests : IDisposable
     {
         stage.Start();
         stage.Do(world => PopupRunner.Open(
-            world, "ADVICE_TITLE", new AdviceRunner.WindowState(new([new(kind, 2, 1)], false, null, 0))));
+            world, "ADVICE_TITLE", new AdviceRunner.WindowState(new([new(kind, 2, 1, Slot: 1)], false, null, 0))));
         stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
         stage.Screen.Tap("Follow 1");
         stage.PlayUntil(

@@ -6,7 +6,7 @@ namespace OSTREL.Common;
 public enum AdviceKind
 {
     None, FightBoss, UseSkills, FillMp, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill,
-    LineUp, Cure,
+    LineUp, Cure, Train,
     DiscoverRelic, GoHome, FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
 }
 

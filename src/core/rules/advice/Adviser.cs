@@ -55,6 +55,7 @@ public static partial class Adviser
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.UseSkills or AdviceKind.FillMp
                 || way.Kind == guild.Chosen.Kind)
+            .Append(guild.IsNewToTraining ? Train(guild) : default)
             .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None)
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
@@ -62,6 +63,7 @@ public static partial class Adviser
         {
             new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
             new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
+            guild.Practice is { IsSmall: true } ? Train(guild) : default,
             home with { Gain = 0 },
         }.Where(way => way.Count > 0);
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
@@ -80,6 +82,11 @@ public static partial class Adviser
     /// </summary>
     static Advice Furnish(GuildStanding guild) => guild.HasNewPoints && guild.SkillPoints > 0
         ? new(AdviceKind.FurnishRoom, 0, guild.SkillPoints)
+        : default;
+
+    /// <summary>Nobody finds it by himself: it lies behind a friend's card, and is paid with what town money buys.</summary>
+    static Advice Train(GuildStanding guild) => guild.Practice is { } practice
+        ? new(AdviceKind.Train, 0, practice.Price, practice.Slot, practice.Name)
         : default;
 
     /// <summary>First those who wait outside, then those who are out, then what takes all the gold.</summary>

@@ -67,6 +67,12 @@ public sealed record GuildStanding
     /// <summary>Some of them have come since the player has last looked at the house.</summary>
     public bool HasNewPoints { get; init; }
 
+    /// <summary>The training that does most for its price. None while nobody can pay for any.</summary>
+    public Practice? Practice { get; init; }
+
+    /// <summary>The player has never looked into the training yard.</summary>
+    public bool IsNewToTraining { get; init; }
+
     public int Presents { get; init; }
     public int Newcomers { get; init; }
     public int Chests { get; init; }
@@ -74,6 +80,11 @@ public sealed record GuildStanding
 
 /// <param name="Level">That the guild master needs for it.</param>
 public readonly record struct Lesson(string Name, uint Level, LargeNumber Price);
+
+/// <param name="Slot">Where he stands who shall train.</param>
+/// <param name="Price">In UT, for one step of mastery.</param>
+/// <param name="IsSmall">The purse hardly feels it.</param>
+public readonly record struct Practice(int Slot, string Name, LargeNumber Price, bool IsSmall);
 
 public enum SeatState
 {

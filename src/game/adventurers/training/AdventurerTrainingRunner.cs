@@ -8,6 +8,11 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
+    const string SeenKey = "Training/HasSeen";
+
+    /// <summary>The player knows that his people can learn.</summary>
+    public static bool HasBeenSeen => Preferences.HasKey(SeenKey);
+
     public InGameOrder Order => InGameOrder.AdventurerTraining;
     public MintContentsOrder MintOrder => MintContentsOrder.AdventurerTraining;
 
@@ -46,12 +51,15 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
                 view.OnExperienceGainAnimationCompleted, _ => new ExperienceGainAnimationCompletedMessage()));
     }
 
-    static Command OnOpen(World world, OpenMsg message) =>
-        PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
-            ? PopupRunner.Open(
-                world, "INGAME_AdventurerTrainingUI_TITLE",
-                new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false))
-            : Command.None;
+    static Command OnOpen(World world, OpenMsg message)
+    {
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer))
+            return Command.None;
+        Preferences.SetInt(SeenKey, 1);
+        return PopupRunner.Open(
+            world, "INGAME_AdventurerTrainingUI_TITLE",
+            new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false));
+    }
 
     static Command OnChangeTrainingCount(World world, ChangeTrainingCountMsg message)
     {

@@ -54,8 +54,11 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, InGameLayout 
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_SkillBoardUI_TITLE") },
             new SkillBoardState(shown, plan));
-        return Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
-            BeginnerMissionData.CompletionEnum.TransitionToSkillBoard));
+        return Command.Batch(
+            // He has chosen already, and sees his room being furnished.
+            plan.IsEmpty ? Command.None : Dispatch.Just<OnApllyMsg>(),
+            Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+                BeginnerMissionData.CompletionEnum.TransitionToSkillBoard)));
     }
 
     Command BindBoard(SkillBoardState state, ReadOnlyEntity entity, ReadOnlyWorld world, SkillBoardUI view)

@@ -24,6 +24,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     {
         /// <summary>How many times as strong the party is then.</summary>
         public double Gain => Change.Damage;
+
+        public bool IsBetter => Change.Worth >= 1 + AutoPartyRunner.Noticeable;
     }
 
     public static Companions? Of(ReadOnlyWorld world)
@@ -73,8 +75,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     {
         var rooms = RoomsFor(newcomer);
         if (way is not null)
-            return Array.Find(rooms, room => room.Place == way.Place)?.Change.Loss is { Length: > 0 } loss
-                ? Localizer.GetStringFormat("FILM_COSTS", loss)
+            return Array.Find(rooms, room => room.Place == way.Place) is { } offered
+                ? RemarkOn(offered, rooms)
                 // Who waits there already is not forgotten.
                 : LevelOf(way.Place) == 0 && NextGuest.For(way.Place) is { IsPromised: false } waiting
                 ? Localizer.GetStringFormat("FILM_ALONG", waiting.Name)
@@ -85,6 +87,15 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             ? Localizer.GetStringFormat("FILM_GOODFOR", praise)
             : "";
     }
+
+    /// <summary>What the swap costs, or why it is offered though another one would do more.</summary>
+    static string RemarkOn(Room offered, Room[] rooms) =>
+        offered.Change.Loss is { Length: > 0 } loss
+            ? Localizer.GetStringFormat("FILM_COSTS", loss)
+        : Array.Find(rooms, room => room.Belongs && room.Change.Worth > offered.Change.Worth * WorthASwap)
+            is { Former.Name: var friend, Change.Best.Times: var times }
+            ? Localizer.GetStringFormat("FILM_FIRSTFRIEND_BETTER", friend, times)
+        : "";
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>
@@ -101,7 +112,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
     /// <returns>Nothing for somebody who fights already, or would make nobody stronger.</returns>
     public Room? BestRoomFor(UserAdventurerData person) => RoomsFor(person).FirstOrDefault(
-        room => !room.Belongs && room.Change.Worth >= 1 + AutoPartyRunner.Noticeable);
+        room => !room.Belongs && room.IsBetter);
 
     /// <summary>All that he could take, the best first, and last that of the friend with whom it all began.</summary>
     public Room[] RoomsFor(UserAdventurerData person)

@@ -59,8 +59,8 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
-        // Whoever has never been home would wonder what a choice of friends has to do with money.
-        .. Math.Abs(Ut) >= 0.05 && TownDoors.HasBeenHome
+        // Whoever has never been home wonders what friends have to do with money, but a loss he must know of.
+        .. Math.Abs(Ut) >= 0.05 && (Ut < 0 || TownDoors.HasBeenHome)
             ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Ut > 0)]
             : Array.Empty<Point>(),
     ];

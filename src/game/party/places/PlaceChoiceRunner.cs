@@ -39,8 +39,10 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         if (PlayerData.UserAdventurer.TryGetData(state.UserAdventurerId, out var person)
             && Companions.Of(world) is { } party)
         {
-            var (rooms, best) = (party.RoomsFor(person), party.BestRoomFor(person));
-            var level = (best ?? rooms.FirstOrDefault())?.Level ?? 0;
+            // Here the player decides, so even the first friend is weighed like everybody else.
+            var rooms = party.RoomsFor(person).OrderByDescending(room => room.Change.Worth).ToArray();
+            var best = rooms.FirstOrDefault(room => room.IsBetter);
+            var level = rooms.FirstOrDefault()?.Level ?? 0;
             view.Show(
                 person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level).Select(skill => skill.Words),
                 rooms, best);

@@ -56,7 +56,7 @@ public sealed class PlaceChoiceUI : Column
     {
         var swap = new Button(
             Localizer.GetString("ADVENTURER_SHEET_SWAP"),
-            isBest ? null : room.Change.Worth < 1 || room.Belongs ? Skin.Cream : Skin.Azure)
+            isBest ? null : room.Change.Worth < 1 ? Skin.Cream : Skin.Azure)
         {
             Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
         };

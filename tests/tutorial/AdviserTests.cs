@@ -102,6 +102,18 @@ public class AdviserTests
             [AdviceKind.OpenPlace, AdviceKind.GoHome], rich.Best.Select(advice => advice.Kind));
     }
 
+    [Theory]
+    [InlineData(0, AdviceKind.None)]
+    [InlineData(1e5, AdviceKind.RaiseLevels)] // a boss has shown that it was not enough
+    public void Who_spends_his_gold_himself_is_told_only_when_he_asks(double winner, AdviceKind due)
+    {
+        var counsel = Adviser.Advise(Standing(gold: 45) with
+        {
+            ChoosesLevels = true, Winner = winner > 0 ? new(winner, Pace.BossSeconds) : null,
+        });
+        Assert.Equal((due, AdviceKind.RaiseLevels), (counsel.Due.Kind, counsel.Best[0].Kind));
+    }
+
     /// <summary>One press after the other, with as much gold again each time.</summary>
     /// <param name="strong">The level of the first.</param>
     [Theory]

@@ -57,7 +57,7 @@ public static partial class Adviser
                 || way.Kind == guild.Chosen.Kind)
             .Append(guild.IsNewToTraining ? Train(guild) : default)
             .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
-            .Where(way => way.Kind != AdviceKind.None)
+            .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
         var others = new Advice[]
         {
@@ -69,6 +69,11 @@ public static partial class Adviser
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
         return new(all, due.Length > 0, AimOf(guild), needs);
     }
+
+    /// <summary>Beaten by a boss, or on his way to what he has chosen, the player wants to hear all.</summary>
+    static bool IsOwnAffair(Advice way, GuildStanding guild, double needs) =>
+        guild.ChoosesLevels && needs <= 0 && way.Kind != guild.Chosen.Kind
+        && way.Kind is AdviceKind.RaiseEverybody or AdviceKind.RaiseLevels or AdviceKind.RaiseMaster;
 
     /// <summary>Whoever lacks little to beat the boss has it in his own hands.</summary>
     static Advice SkillsAgainst(GuildStanding guild, double needs) =>

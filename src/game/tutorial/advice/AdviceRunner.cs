@@ -13,6 +13,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
     static readonly TimeSpan Steady = TimeSpan.FromSeconds(6);
 
+    /// <summary>
+    /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only when
+    /// it has lain idle for so long is he told.
+    /// </summary>
+    static readonly TimeSpan Trust = TimeSpan.FromSeconds(40);
+
     /// <summary>A second. Tabs come and go, and a list brings its rows in time.</summary>
     const int LooksForButton = 4;
 
@@ -29,10 +35,13 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// will strike again.
     /// </param>
     /// <param name="Until">He says the same, unless the player has done something.</param>
+    /// <param name="TrustedUntil">
+    /// So long the player buys levels as he likes. None before he has heard how all are raised.
+    /// </param>
     /// <param name="KnownPoints">The skill points that the player had when he last looked at the house.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default,
-        double UsualPace = 0, TimeSpan Until = default, int KnownPoints = 0) : IState;
+        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null, int KnownPoints = 0) : IState;
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -156,7 +165,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
         var before = world.Entities.First<State>().WithDefault(default);
-        Choose(world, default);
+        if (before.TrustedUntil is not null || before.Counsel.Due.Kind == AdviceKind.RaiseEverybody)
+            before.TrustedUntil = Frames.Current.RealTime + Trust;
+        world.Entities.InspectFirst<State>((ref state) =>
+            (state.Chosen, state.TrustedUntil) = (default, before.TrustedUntil));
         var counsel = Look(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
             return Dispatch.Just(_ => new FollowMessage(next));

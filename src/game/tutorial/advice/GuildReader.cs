@@ -18,6 +18,8 @@ static class GuildReader
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
+        ChoosesLevels = Frames.Current.RealTime
+            < world.Entities.First<AdviceRunner.State>().WithDefault(default).TrustedUntil,
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace,
         Lesson = LessonFor(world, journey.Rules),

@@ -194,7 +194,7 @@ public sealed class HallTests
             InHall = place == "hall" ? guests : InHall;
 
         public void ShowGlimpse(Vista view, string place) { }
-        public void Foresee(Vista view, string place) { }
+        public void Foresee(string place, SKSize format) { }
         public void Expect(Task picture) { }
         public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }

@@ -1,8 +1,8 @@
 namespace OSTREL.Films;
 
 /// <summary>
-/// A room behind people and words. It is painted once for each size of the window, and comes into view as soon as it
-/// can.
+/// A room behind people and words. It is painted once for each size of the window. Nobody should see a view without it:
+/// prepare it while the way there is one press long, and let a film wait until it <see cref="IsReady"/>.
 /// </summary>
 /// <param name="view">How large the picture is, too, in units of the screen.</param>
 public sealed class Backcloth(string room, string pattern, View view)
@@ -12,17 +12,24 @@ public sealed class Backcloth(string room, string pattern, View view)
     float shown;
 
     /// <summary>Those that were painted stay, packed, as long as the game runs.</summary>
-    sealed class Store : Dictionary<(string Room, string Pattern, View View, int Width), Task<RestingPicture>>;
+    sealed class Store : Dictionary<(string Room, string Pattern, View View, int Width), Commission<RestingPicture>>;
+
+    /// <summary>Nobody needs to wait any longer.</summary>
+    public bool IsReady => painting is { IsCompleted: true };
 
     /// <summary>Begins to paint what will be seen soon.</summary>
-    public Task<RestingPicture> Prepare(Screen screen)
+    /// <param name="isAhead">Perhaps, and other pictures are missed more.</param>
+    public Task<RestingPicture> Prepare(Screen screen, bool isAhead = false)
     {
         var store = GameContext.Current.GetOrAdd<Store>();
         var key = (room, pattern, view, screen.ToPixels(SKRect.Create(view.Width, view.Height)).Width);
-        if (!store.TryGetValue(key, out var painting) || painting.IsFaulted)
-            store[key] = painting = FilmSet.PaintToKeep(room, pattern, view, key.Width);
-        return painting;
+        if (!store.TryGetValue(key, out var picture) || picture.HasFailed)
+            store[key] = picture = FilmSet.Commission(room, pattern, view, key.Width);
+        return picture.Order(isAhead);
     }
+
+    /// <summary>For a node that waits until it is ready, and then is there at once.</summary>
+    public void Await(Screen screen) => (painting, shown) = (Prepare(screen), 1);
 
     /// <summary>For a node that has just come to its screen.</summary>
     public void Hang(Node node)

@@ -4,30 +4,39 @@ namespace OSTREL.Films;
 /// A box for a <see cref="BoxFilm"/> and the vault around it, painted in the background. Flowerpots stand in their
 /// garden.
 /// </summary>
-/// <param name="box">A file of the art folder's boxes.</param>
-public sealed class BoxScenery(string box, int width) : IDisposable
+public sealed class BoxScenery : IDisposable
 {
     internal const string Flowerpot = "monument";
 
+    readonly string box;
+    readonly int width;
+
+    BoxScenery(string box, Screen screen, int width)
+    {
+        (this.box, this.width) = (box, width);
+        Room = new(box == Flowerpot ? "town-garden" : "vault", "", FilmSet.Bending);
+        Room.Await(screen);
+        Box = new(FilmSet.PaintBoxLater(box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures));
+    }
+
     /// <summary>What a film of this box needs on this screen.</summary>
+    /// <param name="box">A file of the art folder's boxes.</param>
     public static BoxScenery For(string box, Screen screen, BoxScenery? painted = null)
     {
         var width = screen.ToPixels(SKRect.Create(screen.Size)).Width;
         if (painted?.Fits(box, width) == true)
             return painted;
         painted?.Dispose();
-        return new(box, width);
+        return new(box, screen, width);
     }
 
-    internal Slides Room { get; } = new(FilmSet.PaintLater(
-        box == Flowerpot ? "town-garden" : "vault", "", FilmSet.Bending, width));
+    internal Backcloth Room { get; }
 
-    internal Slides Box { get; } = new(FilmSet.PaintBoxLater(
-        box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures));
+    internal Slides Box { get; }
 
     public void Dispose()
     {
-        Room.Dispose();
+        Room.TakeDown();
         Box.Dispose();
     }
 

@@ -20,9 +20,9 @@ public sealed class LetterFilm : Film
     static readonly SKColor sunset = new(0xFFFFB066);
 
     readonly Look look;
+    readonly Backcloth hall = new("hall-welcome", "", view);
     readonly Light light = new();
     readonly Row name;
-    Slides? hall;
     (Person Person, Slides Pictures)[] writers = [];
 
     public LetterFilm(Look look)
@@ -43,14 +43,14 @@ public sealed class LetterFilm : Film
     }
 
     protected override bool IsReady =>
-        hall is { IsReady: true } && writers.All(writer => writer.Pictures.IsReady);
+        hall.IsReady && writers.All(writer => writer.Pictures.IsReady);
 
     SKColor Tone => Light.Of(look.Rarity);
 
     protected override void OnEnter()
     {
         var pixels = Screen!.ToPixels(SKRect.Create(Screen.Size)).Width;
-        hall = new(FilmSet.PaintLater("hall-welcome", "", view, pixels));
+        hall.Await(Screen);
         writers = [.. look.Writers.Take(2).Select((one, i) =>
         {
             var person = new Person(one, isShiny: false);
@@ -63,7 +63,7 @@ public sealed class LetterFilm : Film
 
     protected override void OnLeave()
     {
-        hall?.Dispose();
+        hall.TakeDown();
         foreach (var (person, _) in writers)
             person.Dispose();
         light.Dispose();
@@ -82,8 +82,7 @@ public sealed class LetterFilm : Film
         var sky = SKRect.Create(324, 610, 792, 990);
         light.Sky(painter, sky, sunset, tell < 1 ? 1 : 0);
         light.Sky(painter, sky, Tone, tell);
-        if (hall?[0] is { } walls)
-            walls.Draw(painter, Box);
+        hall.Draw(painter, Box);
         var spill = SKRect.Create(-140, 1586, 1720, 974);
         light.Spill(painter, spill, sunset, 0.7f * (1 - tell));
         light.Spill(painter, spill, Tone, tell);

@@ -1,4 +1,5 @@
 using OSTREL.Cache;
+using OSTREL.Films;
 using OSTREL.Title;
 using OSTREL.Town;
 
@@ -14,6 +15,8 @@ public sealed partial class InGameFooterRunner
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Command.FromTask(async cancel =>
         {
             await Frames.Current.RealDelay(TimeUntilTown, cancel);
+            if (GameContext.Current.Find<Screen>() is { HasMotion: true } screen)
+                ArrivalFilm.Prepare(screen);
             TownGallery.Current.Foresee(isAhead: true);
         })),
         Updater.CaseOf<MintContentsButtonMessage>(OnMintContentsButton),

@@ -20,9 +20,8 @@ public sealed class MintContentsShopRunner(
     public ContentsType Contents => ContentsType.Shop;
     public MintContentsOrder MintOrder => MintContentsOrder.Shop;
 
-    public Updater GetUpdater() => Updater.FromCommand(Command.Batch(
-        Render.Just(_ => painter.Foresee(view.Frame.Place, TownPlaces.KeyOf(ContentsType.Shop))),
-        Spawner<State>.Spawn(Spawnable.FromTemplate(() => view, layout.Pages), Bind)));
+    public Updater GetUpdater() => Updater.FromCommand(
+        Spawner<State>.Spawn(Spawnable.FromTemplate(() => view, layout.Pages), Bind));
 
     /// <summary>It is asked in every frame, and the answer takes a look at all that was sold.</summary>
     public int News(ReadOnlyWorld world)
@@ -58,7 +57,7 @@ public sealed class MintContentsShopRunner(
 
     Command Bind(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopMarketInfoUI view) => Command.Batch(
         host.Welcome(view.Frame, ContentsType.Shop, "SHOP_HELLO"),
-        Render.Just(_ => painter.Foresee(view.Frame.Place, "market")),
+        Render.Just(_ => painter.Foresee("market", view.Frame.Place.Format)),
         Render.WithEntity<State>(entity.Id).OnChanged(
             (shop, _) => shop.IsLoading, (isLoading, _, _) => view.LoadDisplay(isLoading)),
         Render.OnChanged(IsAtMarket, (isAtMarket, before, _) =>

@@ -11,7 +11,7 @@ public interface ITownPainter
     void ShowGlimpse(Vista view, string place);
 
     /// <summary>The player may go there next. It is painted while he looks around.</summary>
-    void Foresee(Vista view, string place);
+    void Foresee(string place, SKSize format);
 
     /// <summary>Something else without which a place does not look finished.</summary>
     void Expect(Task picture);
@@ -24,7 +24,7 @@ public interface ITownPainter
     {
         public void Show(Vista view, string place, params IReadOnlyList<TownGuest> guests) { }
         public void ShowGlimpse(Vista view, string place) { }
-        public void Foresee(Vista view, string place) { }
+        public void Foresee(string place, SKSize format) { }
         public void Expect(Task picture) { }
         public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }

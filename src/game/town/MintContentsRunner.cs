@@ -98,7 +98,10 @@ public sealed partial class MintContentsRunner
     {
         ShowParty();
         foreach (var (contents, door) in hall.Doors)
+        {
             painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
+            painter.Foresee(TownPlaces.KeyOf(contents), TownPageUI.FormatOf(contents));
+        }
         hall.Say(TownHost.GreetingOf(
             TownDoors.Lit == TownDoors.OneParty ? "TOWN_WELCOME"
             : TownDoors.Lit > TownDoors.OneParty || TownGallery.AtHome.Length > 0 ? "TOWN_WELCOME_HOME"

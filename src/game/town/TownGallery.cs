@@ -14,7 +14,7 @@ public sealed class TownGallery
 
     const int MostBeforeTheGate = 6;
 
-    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Task<Venue> Painted)>
+    readonly Dictionary<(string Place, SKSize Format, bool IsGlimpse), (string Guests, Commission<Venue> Painted)>
         venues = [];
     float scale;
     int visits;
@@ -67,13 +67,8 @@ public sealed class TownGallery
         Find(SpendingWalletCanvasUI.Room, isAhead: true);
     }
 
-    /// <summary>The player goes down. Only the hall is worth its memory until he comes back.</summary>
-    public void KeepHall()
-    {
-        visits++;
-        foreach (var key in venues.Keys.Where(key => !key.IsGlimpse && key.Place != TownPlaces.KeyOf(default)).ToList())
-            venues.Remove(key);
-    }
+    /// <summary>The player goes down. Next time others are at home.</summary>
+    public void EndVisit() => visits++;
 
     public Task<Venue> Find(Wish wish, bool isAhead = false)
     {
@@ -85,16 +80,16 @@ public sealed class TownGallery
             : "";
         var guests = pattern + string.Join(';', wish.Guests.Select(guest => guest.Key));
         var key = (wish.Place, wish.Format, wish.IsGlimpse);
-        if (venues.TryGetValue(key, out var last) && last.Guests == guests && !last.Painted.IsFaulted)
-            return last.Painted;
+        if (venues.TryGetValue(key, out var last) && last.Guests == guests && !last.Painted.HasFailed)
+            return last.Painted.Order(isAhead);
         var look = wish.IsGlimpse
             ? TownPlaces.GlimpseOf(wish.Place, wish.Format.Width / wish.Format.Height)
             : TownPlaces.LookOf(
                 wish.Place, [.. wish.Guests.Select(guest => (GetLook(guest.Model), guest.IsOut))]);
-        var painted = Venue.PaintLater(
+        var painted = Venue.Commission(
             look with { Pattern = pattern }, (int)MathF.Round(wish.Format.Width * Scale),
-            (int)MathF.Round(wish.Format.Height * Scale), isAhead);
+            (int)MathF.Round(wish.Format.Height * Scale));
         venues[key] = (guests, painted);
-        return painted;
+        return painted.Order(isAhead);
     }
 }

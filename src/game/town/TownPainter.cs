@@ -8,7 +8,10 @@ namespace OSTREL.Town;
 /// </summary>
 public sealed class TownPainter : ITownPainter, IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(2), BetweenLooks = TimeSpan.FromSeconds(1);
+    /// <summary>Longer than a slow machine needs. A bare room looks broken, a closed curtain does not.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(1);
 
     readonly CancellationTokenSource ending = new();
     readonly List<(Vista View, TownGallery.Wish Wish)> hung = [];
@@ -21,8 +24,8 @@ public sealed class TownPainter : ITownPainter, IDisposable
 
     public void ShowGlimpse(Vista view, string place) => Hang(view, new(place, view.Format, IsGlimpse: true, []));
 
-    public void Foresee(Vista view, string place) =>
-        TownGallery.Current.Find(new(place, view.Format, IsGlimpse: false, []), isAhead: true);
+    public void Foresee(string place, SKSize format) =>
+        TownGallery.Current.Find(new(place, format, IsGlimpse: false, []), isAhead: true);
 
     public void Expect(Task picture) => Frames.Current.Forget(() => Count(picture));
 
@@ -37,7 +40,7 @@ public sealed class TownPainter : ITownPainter, IDisposable
         ending.Cancel();
         // Somebody may only sign in anew, and stand in the same place again.
         if (CacheManager.Get<WayBack>(CacheKey.WayBack) is null)
-            TownGallery.Current.KeepHall();
+            TownGallery.Current.EndVisit();
     }
 
     void Hang(Vista view, TownGallery.Wish wish)

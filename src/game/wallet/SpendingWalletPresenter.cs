@@ -33,8 +33,7 @@ public sealed class SpendingWalletPresenter(
             Bgm.Interrupt("Wallet");
             scene.Add(view);
             view.Place.Say(TownHost.GreetingOf("WALLET_HELLO"));
-            Frames.Current.Forget(ShowRoom);
-            Frames.Current.Forget(ScreenManager.FadePanelClose);
+            Frames.Current.Forget(OpenCurtain);
             try
             {
                 isBack = await runner.Run(cancel);
@@ -57,10 +56,17 @@ public sealed class SpendingWalletPresenter(
             await SceneLoader.LoadScene(SceneLoader.FirstScene);
     }
 
-    /// <summary>Nobody waits for it: if it is not painted yet, it comes while the player already reads.</summary>
-    async Task ShowRoom()
+    /// <summary>As soon as the room behind it is painted.</summary>
+    async Task OpenCurtain()
     {
-        if (screen.HasMotion)
-            view.Place.Show(await TownGallery.Current.Find(SpendingWalletCanvasUI.Room));
+        try
+        {
+            if (screen.HasMotion)
+                view.Place.Show(await TownGallery.Current.Find(SpendingWalletCanvasUI.Room));
+        }
+        finally
+        {
+            await ScreenManager.FadePanelClose();
+        }
     }
 }

@@ -64,7 +64,7 @@ public sealed class SixLampsFilm : Film
         OnClick = OnTap;
     }
 
-    protected override bool IsReady => party.All(static one => one.IsPainted);
+    protected override bool IsReady => gate.IsPainted && party.All(static one => one.IsPainted);
 
     protected override bool WaitsForButton => true;
 

@@ -3,6 +3,7 @@ namespace OSTREL.Title;
 /// <summary>The guild's gate at night. Six lamps hang in it: how many burn tells how far things are.</summary>
 public sealed class GatePicture : Overlay
 {
+    readonly GateView gate = new();
     readonly GateLamp[] lamps;
     readonly Overlay guests = new();
     readonly Node night = new() { Ground = Skin.Plain(new(0xFF0A1428)), Opacity = 0, IsInert = true };
@@ -11,7 +12,7 @@ public sealed class GatePicture : Overlay
     {
         lamps = [.. Enumerable.Range(0, 6).Select(LampAt)];
         var dusk = new Node { Ground = PaintDusk, Top = 2130, Left = 0, Right = 0, Bottom = 0, IsLayer = true };
-        Children = [new GateView(), night, .. lamps, new Motes(), guests, dusk];
+        Children = [gate, night, .. lamps, new Motes(), guests, dusk];
     }
 
     public int LitLamps
@@ -24,6 +25,8 @@ public sealed class GatePicture : Overlay
                 lamps[i].IsLit = i < value;
         }
     }
+
+    public bool IsPainted => gate.IsPainted;
 
     internal IReadOnlyList<GateLamp> Lamps => lamps;
 

@@ -17,6 +17,8 @@ sealed class GateView : Overlay
 
     public GateView() => (IsInert, IsLayer) = (true, true);
 
+    public bool IsPainted => stones.IsReady;
+
     protected override bool HasPicture => true;
 
     protected override void OnEnter() => stones.Hang(this);

@@ -10,13 +10,14 @@ public sealed partial class Battle
 
     /// <summary>
     /// Above the low panel and above the high one. Who fights alone stands in the middle, and whoever joins takes a gap
-    /// between the others, so that nobody hides a face. The large stage is deep and the small one wide.
+    /// between the others, so that nobody hides a face. The large stage is deep and the small one wide. There they are
+    /// two ranks, with whole people between them, and nobody stands so low that the list of damage covers his feet.
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [
-        (new(-1.35f, 0, .00f), new(-.95f, 0, .40f)), (new(-2.35f, 0, 2.95f), new(-2.90f, 0, .40f)),
-        (new(-2.65f, 0, -3.20f), new(-2.45f, 0, -3.30f)), (new(-.14f, 0, 3.95f), new(-.20f, 0, -3.30f)),
-        (new(-.68f, 0, -3.20f), new(-4.70f, 0, -3.30f)), (new(-3.15f, 0, .00f), new(-4.80f, 0, .40f)),
+        (new(-1.25f, 0, 1.60f), new(-.95f, 0, .40f)), (new(-2.85f, 0, 2.30f), new(-2.90f, 0, .40f)),
+        (new(-2.30f, 0, -2.90f), new(-2.45f, 0, -3.30f)), (new(.10f, 0, 3.40f), new(-.20f, 0, -3.30f)),
+        (new(-.78f, 0, -2.60f), new(-4.70f, 0, -3.30f)), (new(-4.00f, 0, -3.10f), new(-4.80f, 0, .40f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>A level that does more than those before it.</summary>
 /// <param name="Level">0 where there is none.</param>
-/// <param name="Times">How many times as hard the strikes are than one level before.</param>
+/// <param name="Times">How many times as hard the strikes are than now.</param>
 /// <param name="HasSkill">Something is learned on the way, and that is all that the label says.</param>
 public readonly record struct Jump(double Level, double Times, bool HasSkill = false);
 

@@ -185,8 +185,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     }
 
     /// <summary>
-    /// What the next press teaches, or else for which level it pays to go on. The damage that the press itself brings
-    /// stands on its button, and not here once more.
+    /// What the next press teaches, or else the level for which it pays to go on: the one that the press reaches, or the
+    /// first after it, so that card and button never speak of different ones.
     /// </summary>
     /// <param name="bought">The level after the next press.</param>
     static Jump NextJump(
@@ -197,12 +197,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var next = OpensSkill(born, from, bought)
             ? MasterData.PartySlotSkillLevels.GetAll().Select(step => (LargeNumber)step.ConditionLevel)
                 .First(level => level > from && OpensSkill(born, from, level))
-            : MasterData.PartySlotBoostData.GetNextLevel(order, bought);
+            : MasterData.PartySlotBoostData.GetNextLevel(order, LargeNumber.Max(from, bought - 1));
         return next is not { } level
             ? default
             : new(
                 (double)level,
-                (double)(parameters.DpsAt(rules, level, order) / parameters.DpsAt(rules, level - 1, order)),
+                (double)(parameters.DpsAt(rules, level, order) / parameters.DpsAt(rules, from, order)),
                 OpensSkill(born, from, level));
     }
 

@@ -287,7 +287,7 @@ public sealed class PartyTabTests
             return stage.Run.Screen.Shows("Selanei makes way")
                 && stage.Run.Screen.Shows("Good. I have a book to finish.");
         });
-        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Damage ×")));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Party damage ×")));
     }
 
     [Fact]

@@ -91,8 +91,8 @@ public class RuleTests
 
     /// <summary>A quarter of a point a minute says nothing to anybody.</summary>
     [Theory]
-    [InlineData("mp_regen", 0.228, "+14 an hour")]
-    [InlineData("mp_regen", 0.075, "+4.5 an hour")]
+    [InlineData("mp_regen", 0.228, "+0.23 a minute")]
+    [InlineData("mp_regen", 0.075, "+0.075 a minute")]
     [InlineData("mp_regen", 3, "+3 a minute")]
     [InlineData("splash_count", 0.992, "+0.99")]
     [InlineData("all_damage", 1.2512, "×1.25")]

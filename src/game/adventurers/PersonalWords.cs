@@ -38,9 +38,6 @@ public static class PersonalWords
         return LineFor(born, "INGAME_PartyInfo_RESTS");
     }
 
-    /// <summary>When he has just come through the gate, and a place in the party is his.</summary>
-    public static string ReadinessOf(AdventurerData born) => LineFor(born, "FILM_TAKEN");
-
     /// <summary>The beginning of his labels, for one of those who come with the places of the party.</summary>
     static string? CompanionOf(AdventurerData born) =>
         MasterData.CommonAdventurer.GetAll().FirstOrDefault(guest => guest.AdventurerData.Id == born.Id) is { } guest

@@ -1,4 +1,5 @@
 using OSTREL.InGame;
+using OSTREL.Town;
 
 namespace OSTREL.Films;
 
@@ -106,7 +107,7 @@ public static class Guests
 
     /// <summary>The first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
-        party?.Fights(person) == true ? PersonalWords.ReadinessOf(person.Adventurer!)
+        party?.Fights(person) == true ? TownHost.GreetingOf("FILM_TAKEN")
         : IsFirstLegend(person) ? Localizer.GetString("FILM_LEGEND")
         : party is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
         : "";

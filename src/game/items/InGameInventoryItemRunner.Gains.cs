@@ -222,7 +222,8 @@ public sealed partial class InGameInventoryItemRunner
         RewardType.ItemBox => DoorOf(KindOf(gain)) is { } door
             ? new(door.Icon, Localizer.GetString(TownPlaces.TitleOf(door.Place)))
             : new("box_wood", Localizer.GetString("INGAME_InventoryInfoUI_ITEMBOX")),
-        RewardType.TokenUt or RewardType.TokenGt or RewardType.TokenBt =>
+        // UT stands at the top of every screen, like gold.
+        RewardType.TokenGt or RewardType.TokenBt =>
             new("wallet", Localizer.GetString("TOWN_WALLET")),
         RewardType.Ap => new("tab_relic", Localizer.GetString("INGAME_FooterUI_RELICS")),
         RewardType.SkillPoint => new("skill_point", Localizer.GetString("INGAME_SkillBoardUI_TITLE")),

@@ -228,8 +228,10 @@ public sealed partial class InGameInventoryItemRunner
         // Gold and points of an event's chest count there.
         if (reply.GivenResources.FirstOrDefault(given => given.User_Dungeon_Id is { } home && home != run)
             is { User_Dungeon_Id: { } other } && PlayerData.UserDungeon.TryGetData(other, out var elsewhere))
-            yield return Localizer.GetStringFormat(
-                "BOX_ELSEWHERE", Localizer.GetString(MasterData.Dungeon.GetData(elsewhere.DungeonId).Label));
+            yield return PlayerData.UserDungeon.GetCount == 1
+                ? Localizer.GetString("BOX_BELOW")
+                : Localizer.GetStringFormat(
+                    "BOX_ELSEWHERE", Localizer.GetString(MasterData.Dungeon.GetData(elsewhere.DungeonId).Label));
     }
 
     /// <summary>The names of those of its prizes of which the player can carry no more.</summary>

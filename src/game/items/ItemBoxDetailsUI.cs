@@ -114,7 +114,7 @@ public sealed class ItemBoxDetailsUI : Column
                     new ItemPicture(look.Icon, look.Rarity, look.Count, 340),
                     new Icon("nft_badge", 76) { Left = 16, Top = 16, IsVisible = look.IsToken }.With(mark =>
                         mark.OnClick = () => mark.Screen!.ShowTooltip(
-                            mark, new Tooltip("", Localizer.GetString("BAG_TOKEN")))),
+                            mark, new Tooltip("", Localizer.GetString("BAG_TOKEN_WHERE")))),
                 ],
             },
             new Column

@@ -79,7 +79,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                 ? RemarkOn(offered, rooms)
                 // Who waits there already is not forgotten.
                 : LevelOf(way.Place) == 0 && NextGuest.For(way.Place) is { IsPromised: false } waiting
-                ? Localizer.GetStringFormat("FILM_ALONG", waiting.Name)
+                ? Localizer.GetStringFormat("FILM_ALONG", waiting.Name, way.Words)
                 : "";
         if (Array.Find(rooms, room => room.Belongs && room.Change.Worth >= WorthASwap) is { } friend)
             return Localizer.GetStringFormat("FILM_FIRSTFRIEND", friend.Former.Name);

@@ -5,8 +5,6 @@ static class EffectText
 {
     const int Figures = 3, FewFigures = 2;
 
-    const int MinutesInHour = 60;
-
     /// <summary>How the rules end a value, and the text in which the player reads it.</summary>
     static readonly (string Ending, string Label)[] Units =
     [
@@ -18,10 +16,6 @@ static class EffectText
         SkillEffectType effect, LargeNumber value, bool isSkillBoard = false, bool isLegacyItem = false,
         bool isActiveSkill = false)
     {
-        // Of less than a point a minute nobody can say what it is worth.
-        var isHourly = effect == SkillEffectType.mp_regen && !isSkillBoard && value < 1;
-        if (isHourly)
-            value *= MinutesInHour;
         // Of a monster or a point of MP nobody counts the hundredths.
         var isCounted = effect is SkillEffectType.mp_regen or SkillEffectType.splash_count
             or SkillEffectType.adventurer_splash_count or SkillEffectType.splash_skip
@@ -37,7 +31,7 @@ static class EffectText
                 var number = text[..^ending.Length];
                 // A factor has no unit, whatever the rules put behind it.
                 return number.StartsWith('×') && ending != "%" ? number
-                    : Localizer.GetStringFormat(isHourly ? "UNIT_MPPERHOUR" : label, number);
+                    : Localizer.GetStringFormat(label, number);
             }
         return text;
     }

@@ -34,7 +34,7 @@ public sealed class MintContentsPopupItemBoxListUI : Column
                         new ItemPicture(size: 200) { Icon = box.Icon, Rarity = box.Rarity, Count = box.Count },
                         new Icon("nft_badge", 60) { Left = 10, Top = 10, IsVisible = box.IsToken }.With(mark =>
                             mark.OnClick = () => mark.Screen!.ShowTooltip(
-                                mark, new Tooltip("", Localizer.GetString("BAG_TOKEN")))),
+                                mark, new Tooltip("", Localizer.GetString("BAG_TOKEN_WHERE")))),
                         new Badge { Count = box.IsNew ? -1 : 0 },
                     ],
                 },

@@ -147,7 +147,7 @@ public sealed partial class AdventurerDetailRunner
         facts.Select(fact => FactOf(adventurer, AdventurerFact.Of(fact.Type), dungeon) with { Use = fact.Use })
             .Where(fact => fact.IsLow || showsAll && fact.HasAny)
             .Concat(showsAll && TokenOf(adventurer.Adventurer!) is { Length: > 0 } token
-                ? [new("nft_badge", token, "", Localizer.GetString("BAG_TOKEN"), Use: Use.Extras)]
+                ? [new("nft_badge", token, "", Localizer.GetString("BAG_TOKEN_WHERE"), Use: Use.Extras)]
                 : []);
 
     /// <summary>Before that a newcomer need not hear of other skills.</summary>

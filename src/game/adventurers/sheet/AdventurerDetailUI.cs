@@ -85,7 +85,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
     readonly Button join = new(" ") { Name = "JoinParty", Grow = 1 };
-    readonly Button chooseWho = new(" ", Skin.Petrol, "swap") { Name = "ChooseWho" };
+    readonly Button chooseWho = new(Localizer.GetString("PARTY_PLACE_ANY"), Skin.Petrol, "swap") { Name = "ChooseWho" };
     readonly Row joining;
     readonly Label knacks = new("", TextStyle.Body.Bold) { Colour = Skin.Slate, Lines = 2, Margin = (0, 0, 0, 12) };
     readonly Emitter<int> onJoin = new();
@@ -252,8 +252,6 @@ public sealed class AdventurerDetailUI : Column
             join.Text = best.Words;
             join.ShowPrice(best.Icon, best.Worth);
         }
-        // Alone it has to say what it is about.
-        chooseWho.Text = Localizer.GetString(best is null ? "PARTY_PLACE_ANY" : "PARTY_PLACE_CHOOSE");
         chooseWho.Grow = best is null ? 1 : 0;
     }
 

@@ -9,6 +9,9 @@ static class SkillReplaceLooks
     /// <summary>From here on a skill counts as one of the best that the place can have.</summary>
     const double BestQuality = 0.9;
 
+    /// <summary>Nobody is praised for a skill that does less for his party.</summary>
+    const double Noticeable = 0.05;
+
     static float DrawPrice =>
         MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_UPDATE_UT_COST");
     static float RemovePrice =>
@@ -53,7 +56,8 @@ static class SkillReplaceLooks
             owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = TextOf(drawn) } : card, old,
             result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
                 skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
-            quality >= BestQuality && gain >= 0, gain);
+            quality >= BestQuality && gain >= 0
+                && card.Worth is { Benefit: Benefit.None } or { Share: >= Noticeable }, gain);
     }
 
     /// <summary>What the skill was drawn with. After a restart it counts as the kind for its place.</summary>

@@ -38,7 +38,7 @@ public sealed class PersonFactUI : Row
         var title = PersonalWords.TraitsOf(born);
         signs.Reason = title;
         signs.OnClick = () => Tell(
-            signs, title, Localizer.GetString(isToken ? "BAG_TOKEN" : "INGAME_PartyListSlot_TRAITS"), choose);
+            signs, title, Localizer.GetString(isToken ? "BAG_TOKEN_WHERE" : "INGAME_PartyListSlot_TRAITS"), choose);
     }
 
     /// <summary>Lets any small sign on a card say what it is.</summary>

@@ -17,7 +17,7 @@ public sealed class ThumbnailUI : Overlay
         portrait = new(size);
         loading = new(size * 0.5f) { Self = Align.Center, IsVisible = false };
         nft = new("nft_badge", size * 0.3f) { Right = 8, Top = 8, IsVisible = false };
-        nft.OnClick = () => Screen!.ShowTooltip(nft, new Tooltip("", Localizer.GetString("BAG_TOKEN")));
+        nft.OnClick = () => Screen!.ShowTooltip(nft, new Tooltip("", Localizer.GetString("BAG_TOKEN_WHERE")));
         Children = [portrait, loading, nft];
     }
 

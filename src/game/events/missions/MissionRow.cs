@@ -37,9 +37,11 @@ sealed record MissionRow(
         var target = mission.AchievementCriteria;
         var isReceived = known.Any(row => row.ReceivedEventMissionRewardIds.Contains(reward.Id));
         var shown = Math.Min(progress, target);
+        // As the sign in the dungeon counts them.
+        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(target);
         return new(
             new(
-                Localizer.GetStringFormat(LabelOf(group.GetMissionTypeEnum), shown, target), shown, target,
+                Localizer.GetStringFormat(LabelOf(group.GetMissionTypeEnum), shown, target, floor, room), shown, target,
                 reward.RewardIcon, EventDataHelper.RarityOf(reward.GetRewardType, reward.RewardId),
                 EventDataHelper.CountOf(reward.GetRewardType, reward.Num),
                 StateOf(progress >= target, isReceived), reward.ReceivableMission, HasHint: false),

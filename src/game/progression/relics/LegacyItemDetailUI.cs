@@ -14,7 +14,11 @@ public sealed class LegacyItemDetailUI : Column
     /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
     public readonly record struct Look(
         string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string OwnEffect,
-        string Story, double Damage, double NextDamage, Farewell? Farewell);
+        string Story, double Damage, double NextDamage, Farewell? Farewell)
+    {
+        /// <summary>What the next level does all in all, as its button says.</summary>
+        public Worth Gain { get; init; }
+    }
 
     readonly Button dismantle = new(Localizer.GetString("RELIC_LET_GO"), Skin.Violet)
     {
@@ -45,6 +49,14 @@ public sealed class LegacyItemDetailUI : Column
                 IsMarkup = true, Least = 36,
             }),
             new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
+            Line(
+                new Row
+                {
+                    Gap = 12,
+                    Children = [new Label(Localizer.GetString("RELIC_NEXT"), TextStyle.Small), new WorthUI(look.Gain)],
+                },
+                new Label(WorthUI.Explain(look.Gain.Benefit), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 })
+                .With(gain => gain.IsVisible = look.Gain.Benefit != Benefit.None),
         ];
         if (look.Farewell is { } farewell)
             Show(farewell);

@@ -32,7 +32,12 @@ public sealed partial class LegacyItemShopRunner
                     PlayerData.UserLegacyItems.GetUserLegacyItemData(relic.Id),
                     Run.Of(now).Player.Ap,
                     now.Entities.First<UserState>().Unwrap(user => user.Ut, 0)),
-                (known, _, now) => view.Show(DetailOf(Rules.Of(now), relic, known.Item1, known.Item2, known.Item3))),
+                (known, _, now) => view.Show(DetailOf(Rules.Of(now), relic, known.Item1, known.Item2, known.Item3) with
+                {
+                    Gain = known.Item1 is null || known.Item1.Level >= relic.MaxLevel && relic.MaxLevel > 0
+                        ? default
+                        : Scales.Of(now)?.OfRelic(relic, PlayerData.UserLegacyItems.GetAll(), 1) ?? default,
+                })),
             Dispatch.OnEvent(view.OnDismantleClick, _ => new CheckDisassemblyPopupMessage(relic.Id)));
     }
 

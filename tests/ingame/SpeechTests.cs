@@ -329,6 +329,25 @@ public sealed class SpeechTests : IDisposable
         run.PlayUntil(() => run.Screen.Shows(Localizer.GetStringFormat("INGAME_MEANWHILE", 4)), seconds: 4);
     }
 
+    /// <summary>Beside his rank and after it, on a card with a way to skip rooms.</summary>
+    [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
+    public void No_boss_loses_a_part_of_his_name_or_rank(Locale language)
+    {
+        Localizer.SetLocale(language);
+        var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
+        var rank = Localizer.GetString("INGAME_EnemyInfoCanvas_DREADNEMESIS");
+        foreach (var name in MasterData.Monster.GetAll().Select(monster => Localizer.GetString(monster.Name)))
+        {
+            info.Announce(rank, seconds: 0.1f);
+            foreach (var seconds in new[] { 0.04f, 0.2f })
+            {
+                info.Show(new(name, 1, 1, IsBoss: true, HasTeleporter: true, 30, 30) { IsGreat = true });
+                studio.Play(seconds);
+                Assert.DoesNotContain(info.All().OfType<Label>(), label => label is { IsVisible: true, IsCut: true });
+            }
+        }
+    }
+
     /// <summary>Above the fight there is one line for each of them, also while two buffs run.</summary>
     [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
     public void No_sentence_is_cut(Locale language)
@@ -346,7 +365,9 @@ public sealed class SpeechTests : IDisposable
         }
 
         foreach (var chest in MasterData.MimicData.GetAll())
-            Check(Localizer.GetString(chest.Text), Localizer.GetString(chest.Name));
+            Check(
+                Localizer.GetString(chest.Text),
+                Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", Localizer.GetString(chest.Name)));
         foreach (var guest in MasterData.CommonAdventurer.GetAll().Skip(1)) // the first is there from the start
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())

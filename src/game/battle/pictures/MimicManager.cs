@@ -109,7 +109,7 @@ public sealed class MimicManager : IMimicViews
 
     public void Tell(string name, string text, string amount)
     {
-        layout.Speech.Say(new("mimic", text, $"{Localizer.GetString("INGAME_Mimic_CAUGHT")} {name}")
+        layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
         {
             Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
             IsImportant = amount.Length == 0, // nothing else says what it was

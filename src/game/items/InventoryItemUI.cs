@@ -61,16 +61,16 @@ public sealed class InventoryItemUI : Column
     }
 
     /// <param name="elsewhere">So many more chests wait behind a button.</param>
-    /// <param name="itemsElsewhere">The same for kinds of items.</param>
-    public void Show(int count, bool areItems, bool areOfEvents = false, int elsewhere = 0, int itemsElsewhere = 0)
+    /// <param name="inBag">In the whole bag, which another button opens.</param>
+    public void Show(int count, bool areItems, bool areOfEvents = false, int elsewhere = 0, int inBag = 0)
     {
         (allItems.IsVisible, allItems.Text) =
-            (itemsElsewhere > 0, Localizer.GetStringFormat("BAG_ELSEWHERE", itemsElsewhere));
+            (inBag > 0, Localizer.GetStringFormat("BAG_ELSEWHERE", inBag));
         (allBoxes.IsVisible, allBoxes.Text) = (elsewhere > 0, Localizer.GetStringFormat("SHELF_ELSEWHERE", elsewhere));
         (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
             (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);
-        scroll.MinHeight = elsewhere + itemsElsewhere > 0 ? 0 : 660; // a window of one row looks lost
+        scroll.MinHeight = elsewhere + inBag > 0 ? 0 : 660; // a window of one row looks lost
         slots.Refresh();
     }
 

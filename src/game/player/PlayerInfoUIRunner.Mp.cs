@@ -41,7 +41,7 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>Something that fills all magic points.</summary>
     public static bool HasDrink(ReadOnlyWorld world) => PotionsOf(ItemsOf(world)).Count > 0;
 
-    static int CountOf(UserItemData item) => int.TryParse(item.Count, out var count) ? count : 0;
+    internal static int CountOf(UserItemData item) => int.TryParse(item.Count, out var count) ? count : 0;
 
     static bool IsFull(ReadOnlyWorld world) =>
         world.Entities.First<MpState>().Unwrap(mp => mp.Mp >= mp.MaxMp, true);

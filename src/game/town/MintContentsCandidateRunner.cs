@@ -60,5 +60,5 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
             Render.OnChanged(
                 world => TownDoors.HasTrade(world)
                     || InGameInventoryItemRunner.CountOf(world, Introduction.Letter) > 0,
-                (isKnown, _, _) => view.Introduction.IsVisible = isKnown));
+                (isKnown, _, _) => view.HasIntroduction = isKnown));
 }

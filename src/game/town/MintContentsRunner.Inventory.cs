@@ -36,9 +36,9 @@ public sealed partial class MintContentsRunner
             view.ShowSlot = (slot, place) => slot.Show(slots[place].LookFor(knowsTrade));
             return Command.Batch(
                 Render.OnChanged(
-                    now => (Boxes: BoxShelf.Count(), Items: CountOthers(now, slots)),
+                    now => (Boxes: BoxShelf.Count(), Items: CountAll(now, slots)),
                     (others, _, _) => view.Show(
-                        slots.Length, areItems: true, elsewhere: others.Boxes, itemsElsewhere: others.Items)),
+                        slots.Length, areItems: true, elsewhere: others.Boxes, inBag: others.Items)),
                 Dispatch.OnEvent(view.OnAllBoxes, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),
                 Dispatch.OnEvent(
                     view.OnAllItems, _ => new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false)),
@@ -46,10 +46,14 @@ public sealed partial class MintContentsRunner
                     view.OnSlotClicked, (place, _) => new OnMintContentsInventorySlotClickedMessage(slots[place])));
         });
 
-    /// <summary>Kinds of things that no door of the town needs, such as the keys of chests.</summary>
-    static int CountOthers(ReadOnlyWorld world, Slot[] slots) =>
-        world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, [])
-            .Select(item => item.ItemId).Except(slots.Select(slot => slot.Item?.ItemId ?? 0)).Count();
+    /// <summary>The whole bag, as the dungeon counts it. 0 when nothing is in it but what lies here.</summary>
+    static int CountAll(ReadOnlyWorld world, Slot[] slots)
+    {
+        var items = world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, []);
+        return items.Select(item => item.ItemId).Except(slots.Select(slot => slot.Item?.ItemId ?? 0)).Any()
+            ? items.Sum(PlayerInfoUIRunner.CountOf)
+            : 0;
+    }
 
     /// <summary>Letters and shards first, then each kind of box with the keys for it.</summary>
     static IEnumerable<Slot> SlotsOf(ReadOnlyWorld world)

@@ -89,7 +89,7 @@ public static partial class Adviser
         ? new(AdviceKind.FurnishRoom, 0, guild.SkillPoints)
         : default;
 
-    /// <summary>Nobody finds it by himself: it lies behind a friend's card, and is paid with what town money buys.</summary>
+    /// <summary>Nobody finds it by himself: it lies behind a friend's card.</summary>
     static Advice Train(GuildStanding guild) => guild.Practice is { } practice
         ? new(AdviceKind.Train, 0, practice.Price, practice.Slot, practice.Name)
         : default;
@@ -149,7 +149,7 @@ public static partial class Adviser
     }
 
     /// <summary>Every relic adds to all damage, whatever else it does.</summary>
-    static double With(int relics, Rules rules) =>
+    public static double With(int relics, Rules rules) =>
         1 + relics * BonusOfRelic / (double)rules.AllLegacyItemDamage(1);
 
     static double BonusOfRelic => MasterData.Legacy.GetAll().Min(relic => (double)relic.LegacyDmgBouns);

@@ -5,7 +5,9 @@ public sealed class LegacyItemShopUI : Column
 {
     /// <param name="Damage">What all relics together add to all damage, as a share.</param>
     /// <param name="Discovery">Whether another relic can be found now.</param>
-    public readonly record struct Look(double Points, int Owned, int All, double Damage, Offer Discovery, double Price);
+    /// <param name="Gain">The share that any new relic adds to the damage that the party has now.</param>
+    public readonly record struct Look(
+        double Points, int Owned, int All, double Damage, Offer Discovery, double Price, double Gain);
 
     readonly RelicPointsUI points = new() { Grow = 1 };
     readonly Label owned = new("", TextStyle.Strong) { IsOutlined = true };
@@ -14,6 +16,7 @@ public sealed class LegacyItemShopUI : Column
     {
         Width = 360, Name = "Discover", Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
+    readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "")) { Top = -38 };
     readonly EmptyState noItemTip = new(
         "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),
         Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));
@@ -24,6 +27,7 @@ public sealed class LegacyItemShopUI : Column
     public LegacyItemShopUI()
     {
         (Grow, Gap, Padding) = (1, 24, (0, 64, 0, 0));
+        discover.Add(gain);
         rows = new(MakeRow, (row, place) => ShowRow?.Invoke(row, place)) { RowHeight = 232 };
         Children =
         [
@@ -78,6 +82,7 @@ public sealed class LegacyItemShopUI : Column
         discover.ShowPrice("ap", look.Discovery == Offer.Maximum
             ? Localizer.GetString("COMMON_Common_MAX")
             : Numbers.Short(look.Price));
+        (gain.IsVisible, gain.Value) = (look.Discovery != Offer.Maximum, look.Gain * 100);
         (noItemTip.IsVisible, rows.Count) = (look.Owned == 0, look.Owned);
         rows.Refresh();
     }

@@ -26,7 +26,8 @@ static class RelicLooks
         var price = CalculateAP.GetDiscoverNextApCost(owned);
         return new(
             (double)points, owned, relics.Count, (double)(rules.AllLegacyItemDamage(1) - 1),
-            owned >= relics.Count ? Offer.Maximum : points >= price ? Offer.Payable : Offer.TooDear, (double)price);
+            owned >= relics.Count ? Offer.Maximum : points >= price ? Offer.Payable : Offer.TooDear, (double)price,
+            Adviser.With(relics: 1, rules) - 1);
     }
 
     public static LegacyItemUI.Look RowOf(

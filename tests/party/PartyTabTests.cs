@@ -147,6 +147,15 @@ public sealed class PartyTabTests
         Assert.False(stage.Run.Screen.Shows("Luck"));
     }
 
+    [Fact]
+    public void Whoever_waits_at_the_gate_can_be_looked_at_before_he_is_let_in()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.Tap("Slot 3");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows is [{ TitleText: "Adventurer" }], seconds: 3);
+        Assert.Null(stage.Run.Screen.FindFree("Train"));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -49,7 +49,8 @@ public sealed partial class AdventurerDetailRunner
                     MemberOf(state.UserAdventurerId)?.Id ?? 0)),
                 Dispatch.OnEvent(view.SelectSkillReplaceButtonEvent, (place, _) =>
                     new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(state.UserAdventurerId, place)),
-                Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) => Explain(skill, state.UserAdventurerId)));
+                Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) =>
+                    Explain(skill, PlayerData.UserAdventurer.GetData(state.UserAdventurerId))));
         });
 
     Command RenderRename() => PopupRunner.SpawnContent<AdventurerRenameState, AdventurerRenameUI>(
@@ -63,11 +64,9 @@ public sealed partial class AdventurerDetailRunner
         },
         width: 1040);
 
-    static SkillDetailsRunner.OpenSkillDetailsUIMessage Explain(AdventurerSkillUI.Look skill, uint userAdventurerId)
-    {
-        var owner = PlayerData.UserAdventurer.GetData(userAdventurerId);
-        return new(IsActiveSkill: false, skill.Id, new(skill.Index, owner.Adventurer!, owner.ProficiencyNum));
-    }
+    static SkillDetailsRunner.OpenSkillDetailsUIMessage Explain(
+        AdventurerSkillUI.Look skill, UserAdventurerData owner) =>
+        new(IsActiveSkill: false, skill.Id, new(skill.Index, owner.Adventurer!, owner.ProficiencyNum));
 
     /// <summary>Somebody on the market, who belongs to another guild.</summary>
     internal static Look LookOfOffer(ReadOnlyWorld world, UserAdventurerData adventurer) => LookOf(

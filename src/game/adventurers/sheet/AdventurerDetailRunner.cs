@@ -9,8 +9,9 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
     public MintContentsOrder MintOrder => MintContentsOrder.AdventurerDetail;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.Init(_ => Command.Batch(RenderDetail(), RenderRename())),
+        Updater.Init(_ => Command.Batch(RenderDetail(), RenderGuest(), RenderRename())),
         Updater.CaseOf<OpenMsg>(OnOpen),
+        Updater.CaseOf<OpenGuestMsg>(OnOpenGuest),
         Updater.CaseOf<CloseMsg>((_, _) => Render.Just(
             world => PopupRunner.ClosePopupWindow<AdventurerDetailState>(world, ui))),
         Updater.CaseOf<UpdateDetailMsg>(OnUpdateDetail),

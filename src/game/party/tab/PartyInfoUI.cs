@@ -56,6 +56,7 @@ public sealed partial class PartyInfoUI : Column
     readonly PartyListSlot[] slots;
     readonly Emitter<int> onConsume = new();
     readonly Emitter<int> onChangeParty = new();
+    readonly Emitter<int> onGuest = new();
     readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
     float popUpsOffset;
@@ -99,6 +100,9 @@ public sealed partial class PartyInfoUI : Column
 
     /// <summary>The player wants to know more of who stands in this slot.</summary>
     public Listenable<int> OnChangePartyEvent => onChangeParty;
+
+    /// <summary>Who waits for this place?</summary>
+    public Listenable<int> OnGuestEvent => onGuest;
 
     public Listenable<Unit> OnAdventurerList => tools.OnMembers;
     public Listenable<Unit> OnAutoPartyButton => tools.OnAuto;
@@ -240,11 +244,7 @@ public sealed partial class PartyInfoUI : Column
     {
         var slot = new PartyListSlot(order);
         slot.OnConsume = () => onConsume.Emit(order);
-        slot.OnClick = () =>
-        {
-            if (slot.UserAdventurerId != 0)
-                onChangeParty.Emit(order);
-        };
+        slot.OnClick = () => (slot.UserAdventurerId != 0 ? onChangeParty : onGuest).Emit(order);
         return slot;
     }
 

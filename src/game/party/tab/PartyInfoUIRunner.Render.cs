@@ -28,6 +28,7 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnChangePartyEvent, (order, _) => new AdventurerDetailRunner.OpenMsg(
             view.Slots[order - 1].UserAdventurerId, AdventurerDetailUI.OpenType.Edit,
             ForceDisableEffectBadge: false)),
+        Dispatch.OnEvent(view.OnGuestEvent, (order, _) => new AdventurerDetailRunner.OpenGuestMsg(order)),
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
         Dispatch.OnEvent(view.OnCallEverybody, _ => new InGamePartyRunner.CallEverybodyMessage()),

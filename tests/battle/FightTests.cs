@@ -379,6 +379,7 @@ public sealed class FightTests : IDisposable
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
+        public void ShowRest(EntityId id, float seconds) { }
     }
 
     sealed class LongFilm : OSTREL.Films.Film

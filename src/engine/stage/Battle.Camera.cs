@@ -25,6 +25,12 @@ public sealed partial class Battle
     /// <summary>No ear and no weapon of the party comes nearer to the left side.</summary>
     const int Brim = 20;
 
+    /// <summary>Until somebody has measured him.</summary>
+    const float HeightOfHero = 2;
+
+    /// <summary>Of his height is left to a hero who sits, and so far his head hangs to the side.</summary>
+    const float Seated = .74f, Aslant = .1f;
+
     /// <summary>Wings beat twice a breath.</summary>
     static readonly (Act, float)[] widest =
     [
@@ -114,6 +120,17 @@ public sealed partial class Battle
     /// <summary>So high above the feet, in pixels, ends whoever stands there. Wings and hats count.</summary>
     public float HeightOf(Actor actor) =>
         actor.Role.Current.HeightAt(Low) * view.Focal * view.Project(actor.Home).Z;
+
+    /// <summary>
+    /// Over the hat of a hero, wherever he is thrown, and lower once he sits on the floor.
+    /// </summary>
+    public Vector3 CrownOf(Actor hero, float now)
+    {
+        var height = hero.Role.Current.HeightAt(Low) is > 0 and var measured ? measured : HeightOfHero;
+        var down = hero.OutSince is { } since ? Animation.Ease((now - since) / Animation.Seconds(Act.Sit)) : 0;
+        return hero.Home + hero.Shift + Vector3.UnitY * height / view.Up.Y * float.Lerp(1, Seated, down)
+            - view.Right * Aslant * down;
+    }
 
     /// <summary>The place that a pixel shows, so far from the camera.</summary>
     public Vector3 Locate(Vector2 pixel, float distance)

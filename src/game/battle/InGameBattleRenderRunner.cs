@@ -109,6 +109,13 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
                     if (status != 0 || before.WithDefault(0) != 0)
                         views.ShowStatus(
                             id, status, isNews: status != 0 && (before != Maybe<uint>.Nothing || !state.IsPartyChange));
+                }),
+            Render.WithEntity<CharacterRenderState>(id).OnChanged(
+                (now, world) => now.StateId == 0 ? 0 : InGameBattleRunner.SecondsOfDaze(world, now.Id),
+                (seconds, _, _) =>
+                {
+                    if (seconds > 0)
+                        views.ShowRest(id, seconds);
                 }));
     }
 

@@ -87,6 +87,13 @@ public sealed partial class InGameBattleRunner
     internal static bool IsBrief(StatusEffect.State status) =>
         status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
 
+    /// <summary>In tenths, until he gets up after a boss's blow. 0 for everybody else.</summary>
+    internal static float SecondsOfDaze(ReadOnlyWorld world, uint id) =>
+        world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == id)
+            .AndThen(fighter => fighter.Get<StatusEffect.State>()).TryGet(out var status) && IsBrief(status)
+            ? MathF.Round((float)(status.EndAt - GameTimer.Now).TotalSeconds, 1)
+            : 0;
+
     /// <summary>While the fight stands still, nobody gets up who is out for a few seconds of it.</summary>
     static void HoldDown(World world)
     {

@@ -115,6 +115,31 @@ static class FightPictures
         return studio.Shoot();
     }
 
+    /// <summary>A blow has put all of them to sleep, and the player has shaken the first two.</summary>
+    [Picture("fight-asleep")]
+    public static Screen Asleep(float scale) => LieDown(scale, isPanelLow: false);
+
+    [Picture("fight-asleep-low")]
+    public static Screen LowAsleep(float scale) => LieDown(scale, isPanelLow: true);
+
+    static Screen LieDown(float scale, bool isPanelLow)
+    {
+        var studio = new FightStudio(isPanelLow, scale);
+        studio.Enter(1, 17);
+        var party = studio.HireParty();
+        studio.Enemy.Enter(new(22, IsBoss: true, IsMiniBoss: false));
+        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30) { IsGreat = true });
+        studio.Finish();
+        studio.Play(4);
+        foreach (var member in party)
+            studio.Fighters.ShowStatus(member, 14, isNews: false);
+        studio.Play(1);
+        studio.Fighters.ShowRest(party[0], 5);
+        studio.Fighters.ShowRest(party[1], 1);
+        studio.Play(0.1f);
+        return studio.Shoot();
+    }
+
     [Picture("fight-film", height: 1600)]
     public static Node Film(float scale)
     {

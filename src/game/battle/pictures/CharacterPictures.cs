@@ -10,9 +10,6 @@ public sealed class CharacterPictures : ICharacterViews
     /// <summary>On the canvas, from his middle to the finger.</summary>
     const float Reach = 150;
 
-    /// <summary>Over the head of somebody who sits on the floor. The sign stands on it.</summary>
-    const float MarkHeight = 1.5f;
-
     const float EntranceSeconds = 0.5f;
 
     /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
@@ -30,8 +27,8 @@ public sealed class CharacterPictures : ICharacterViews
         /// <summary>Out for so short a time that a few taps bring him round.</summary>
         public bool IsDazed { get; set; }
 
-        /// <summary>Of his time on the floor, in seconds.</summary>
-        public float Spared { get; set; }
+        /// <summary>It is the player's doing when he gets up.</summary>
+        public bool IsShaken { get; set; }
     }
 
     readonly FightPicture fight;
@@ -114,19 +111,27 @@ public sealed class CharacterPictures : ICharacterViews
             ShowStatus(fighter, statusId);
     }
 
+    public void ShowRest(EntityId id, float seconds)
+    {
+        if (fighters.TryGetValue(id, out var fighter) && fighter.IsDazed)
+            ShowRest(fighter, seconds);
+    }
+
     /// <summary>Whoever lies next to the finger, or under the sign that asks for it.</summary>
     void Shake(SKPoint point)
     {
-        float WayTo(Fighter fighter) => MathF.Min(WayToHeight(fighter, .6f), WayToHeight(fighter, MarkHeight));
-        float WayToHeight(Fighter fighter, float height) => SKPoint.Distance(
-            point, fight.Find(fighter.Actor.Home + new Vector3(0, height, 0)));
+        float WayTo(Fighter fighter) => MathF.Min(
+            SKPoint.Distance(point, fight.Find(fighter.Actor.Home + new Vector3(0, .6f, 0))),
+            SKPoint.Distance(point, fighter.Mark!.Middle));
 
         var (id, dazed) = fighters.Where(pair => pair.Value.IsDazed).DefaultIfEmpty()
             .MinBy(pair => pair.Value is null ? 0 : WayTo(pair.Value));
         if (dazed is null || WayTo(dazed) > Reach)
             return;
+        dazed.IsShaken = true;
         PartyLeaps.Leap(fight, dazed.Actor, 0.25f, 0.2f);
-        dazed.Spared += (float)InGameBattleRunner.Shake.TotalSeconds;
+        dazed.Mark!.Swell();
+        SE.Play(SEType.Select);
         onWake.Emit(id);
     }
 
@@ -150,27 +155,38 @@ public sealed class CharacterPictures : ICharacterViews
         });
     }
 
+    /// <summary>Whom the player has woken jumps up, or nobody would know that the taps were enough.</summary>
+    void Thank(Actor actor)
+    {
+        SE.Play(SEType.LevelUpSuccess);
+        PartyLeaps.Leap(fight, actor, 0.7f, 0.35f);
+        Greet(actor);
+    }
+
     /// <summary>A flash of light where one has taken the other's place.</summary>
     void Greet(Actor actor) => fight.Play(0.3f, clock => Blows.AddHit(
         fight.Sparks, actor.Home + new Vector3(.2f, 1, .5f), clock, Welcome, 1.6f));
+
+    static void ShowRest(Fighter fighter, float seconds) =>
+        fighter.Mark!.TapsLeft = seconds / (float)InGameBattleRunner.Shake.TotalSeconds;
 
     void ShowStatus(Fighter fighter, uint statusId)
     {
         if (fighter.Mark is { } before)
             fight.Unpin(before);
-        (fighter.Mark, fighter.IsDazed) = (null, false);
+        var isWoken = fighter.IsShaken && statusId == 0;
+        (fighter.Mark, fighter.IsDazed, fighter.IsShaken) = (null, false, false);
         fighter.Actor.OutSince = statusId == 0 ? null : fight.Now;
+        if (isWoken)
+            Thank(fighter.Actor);
         if (statusId == 0)
             return;
         var status = MasterData.AdventurerStatuses.GetData(statusId);
         fighter.IsDazed = !Recovery.IsNeeded(status.Duration);
         var mark = fighter.Mark = new StatusMark(status.IconName, fighter.IsDazed ? null : onCure.Emit);
-        fight.Pin(
-            mark, () => fighter.Actor.Home + fighter.Actor.Shift + new Vector3(.1f, MarkHeight, 0), isLasting: true);
+        fight.Pin(mark, () => fight.Battle.CrownOf(fighter.Actor, fight.Now), isLasting: true);
         _ = mark.Pop();
-        fighter.Spared = 0;
-        var seconds = (float)status.Duration;
         if (fighter.IsDazed)
-            fight.Play(seconds, clock => mark.Rest = 1 - (clock + fighter.Spared) / seconds);
+            ShowRest(fighter, status.Duration);
     }
 }

@@ -6,10 +6,10 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class StatusMark : Overlay
 {
-    const float Diameter = 88, Tail = 18;
+    const float Diameter = 104, Tail = 18;
 
     /// <summary>On the small stage, where heads stand close together.</summary>
-    const float Smallest = 0.6f;
+    const float Smallest = 0.75f;
 
     static readonly Ground Disc = (painter, node) =>
     {
@@ -32,12 +32,13 @@ sealed class StatusMark : Overlay
     public StatusMark(string icon, Action? cure)
     {
         (Name, OnClick) = ("Ailing", cure);
+        var (size, edge) = cure is null ? (56, 24) : (78, 13);
         disc = new()
         {
             Width = Diameter, Height = Diameter + Tail, Ground = Disc,
             Children =
             [
-                new Icon(icon, 66) { Left = 11, Top = 11 }, ring,
+                ring, new Icon(icon, size) { Left = edge, Top = edge },
                 new Overlay
                 {
                     Right = -18, Top = -10, Width = 48, Height = 48,
@@ -56,8 +57,21 @@ sealed class StatusMark : Overlay
         Fit(1);
     }
 
-    /// <summary>So much of his time on the floor is left, from 0 to 1.</summary>
-    public float Rest { set => ring.Part = MathF.Round(Math.Clamp(value, 0, 1) * Ring.Steps) / Ring.Steps; }
+    /// <summary>So many taps wake him. The rest of the last one is time that has passed.</summary>
+    public float TapsLeft
+    {
+        set
+        {
+            ring.Pieces = Math.Max(ring.Pieces, (int)MathF.Ceiling(value));
+            ring.Part = MathF.Round(Math.Clamp(1 - value / ring.Pieces, 0, 1) * Ring.Steps) / Ring.Steps;
+        }
+    }
+
+    /// <summary>On the canvas, where a finger aims.</summary>
+    public SKPoint Middle => new(Left + Width / 2, Top + Width / 2);
+
+    /// <summary>A tap has been felt.</summary>
+    public void Swell() => Tween(0.2f, Ease.Linear, part => Scale = 1 + 0.3f * Ease.Arch(part));
 
     /// <param name="openness">Of the stage, from 0 for the small one to 1 for the large one.</param>
     public void Fit(float openness)
@@ -68,13 +82,16 @@ sealed class StatusMark : Overlay
         (disc.Left, disc.Top) = ((size - 1) * Diameter / 2, (size - 1) * (Diameter + Tail) / 2);
     }
 
-    /// <summary>It runs out, and each tap takes a good piece of it.</summary>
+    /// <summary>
+    /// Each tap fills one piece of it, and when it is full, he wakes. It begins where the finger does not hide it.
+    /// </summary>
     sealed class Ring : Node
     {
-        public const int Steps = 40;
+        public const int Steps = 60;
 
-        const float Thickness = 9;
+        const float Thickness = 16, Gap = 12;
 
+        public int Pieces { get; set => Show(ref field, value); }
         public float Part { get; set => Show(ref field, value); }
 
         protected override bool HasPicture => true;
@@ -82,9 +99,18 @@ sealed class StatusMark : Overlay
         protected override void Paint(Painter painter)
         {
             var area = new SKRect(0, 0, Size.Width, Size.Height);
-            area.Inflate(-Thickness / 2 - 2, -Thickness / 2 - 2);
-            if (Part > 0)
-                painter.Curve(area, -90, 360 * Part, Skin.Azure.Mid, Thickness);
+            area.Inflate(-Thickness / 2 - 4, -Thickness / 2 - 4);
+            var piece = 360f / Math.Max(Pieces, 1);
+            if (Pieces > 0)
+                painter.Curve(area, 0, 360, Skin.Ink, Thickness + 4);
+            for (var number = 0; number < Pieces; number++)
+            {
+                var (from, length) = (number * piece + Gap / 2, piece - Gap);
+                painter.Curve(area, from, length, Skin.Line, Thickness);
+                var full = Math.Clamp(Part * Pieces - number, 0, 1);
+                if (full > 0)
+                    painter.Curve(area, from, length * full, Skin.Brass, Thickness);
+            }
         }
     }
 }

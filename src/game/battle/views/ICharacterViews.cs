@@ -28,6 +28,9 @@ public interface ICharacterViews
     /// <param name="isNews">It has just struck him.</param>
     void ShowStatus(EntityId id, uint statusId, bool isNews);
 
+    /// <summary>So long he is still out for a few seconds, if nobody wakes him.</summary>
+    void ShowRest(EntityId id, float seconds);
+
     sealed class Unseen : ICharacterViews
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
@@ -36,5 +39,6 @@ public interface ICharacterViews
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
+        public void ShowRest(EntityId id, float seconds) { }
     }
 }

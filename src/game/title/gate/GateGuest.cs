@@ -1,9 +1,17 @@
+using OSTREL.Films;
+
 namespace OSTREL.Title;
 
 /// <summary>An adventurer who waits at the gate and breathes. Nobody stands there before they are painted.</summary>
 sealed class GateGuest : Node
 {
-    const int Pictures = 12, PictureWidth = 330, PictureHeight = 440;
+    const int Pictures = 12, PictureHeight = 440;
+
+    /// <summary>Has room for the longest spear. Its empty margin costs nothing.</summary>
+    const int PictureWidth = 700;
+
+    /// <summary>So near the side of the window comes nobody's hammer.</summary>
+    const float Edge = 24;
 
     /// <summary>Breathing repeats after this time, and so do the steps.</summary>
     const float Breath = MathF.Tau / 2.6f, Stride = MathF.Tau / 14;
@@ -17,11 +25,11 @@ sealed class GateGuest : Node
     static readonly SKColor shadow = new(0xFF1C2A52);
 
     readonly Func<AdventurerData> find;
-    SKImage?[] pictures = new SKImage?[Pictures];
+    Slide?[] pictures = new Slide?[Pictures];
     float period = Breath;
     Turntable? figure;
     CancellationTokenSource painting = new();
-    SKImage? now;
+    Slide? now;
 
     /// <param name="find">Who it is. Asked when he is painted.</param>
     public GateGuest(Func<AdventurerData> find, float middle, float foot, float height)
@@ -56,7 +64,7 @@ sealed class GateGuest : Node
         painting.Cancel();
         painting = new();
         var cancel = painting.Token;
-        var steps = new SKImage?[StridePictures];
+        var steps = new Slide?[StridePictures];
         await Paint(steps, Stride, turn: 180, Act.Trot, cancel);
         if (cancel.IsCancellationRequested)
         {
@@ -91,22 +99,23 @@ sealed class GateGuest : Node
         Clear(pictures);
     }
 
-    static void Clear(SKImage?[] pictures)
+    static void Clear(Slide?[] pictures)
     {
         foreach (var picture in pictures)
-            picture?.Dispose();
+            picture?.Image.Dispose();
         Array.Clear(pictures);
     }
 
     protected override void Paint(Painter painter)
     {
-        if (now is null)
+        if (now is not { } picture)
             return;
+        var wide = Size.Height * 0.39f;
         painter.Oval(
-            SKRect.Create(Size.Width * 0.24f, Size.Height * FootPart - 34, Size.Width * 0.52f, 56), new(0x523A1A10));
+            SKRect.Create((Size.Width - wide) / 2, Size.Height * FootPart - 34, wide, 56), new(0x523A1A10));
         if (Light >= 1)
         {
-            painter.Image(now, Box);
+            picture.Draw(painter, Box);
             return;
         }
         byte Tone(byte dark) => (byte)(dark + (255 - dark) * Light);
@@ -114,7 +123,7 @@ sealed class GateGuest : Node
             new(Tone(shadow.Red), Tone(shadow.Green), Tone(shadow.Blue)), SKBlendMode.Modulate);
         var paint = painter.Faint();
         paint.ColorFilter = shade;
-        painter.Canvas.DrawImage(now, Box, new SKSamplingOptions(SKFilterMode.Linear), paint);
+        painter.Canvas.DrawImage(picture.Image, picture.PlaceIn(Box), new SKSamplingOptions(SKFilterMode.Linear), paint);
         paint.ColorFilter = null;
     }
 
@@ -126,7 +135,7 @@ sealed class GateGuest : Node
     }
 
     /// <summary>One after the other. Where nothing moves, the first will do.</summary>
-    async Task Paint(SKImage?[] pictures, float period, float turn, Act act, CancellationToken cancel)
+    async Task Paint(Slide?[] pictures, float period, float turn, Act act, CancellationToken cancel)
     {
         var count = Screen is { HasMotion: true } ? pictures.Length : 1;
         for (var i = 0; i < count && !cancel.IsCancellationRequested; i++)
@@ -135,13 +144,21 @@ sealed class GateGuest : Node
                 PictureWidth, PictureHeight, turn, i * period / pictures.Length, act);
             if (cancel.IsCancellationRequested)
                 return;
-            pictures[i] = picture.ToImage();
+            pictures[i] = Slide.Of(picture, static inner => inner.ToImage());
             if (now is null)
             {
                 Show(ref now, pictures[0]);
+                StepIn(pictures[0]!.Value);
                 _ = FadeIn();
             }
         }
+    }
+
+    /// <summary>So far to the middle that nothing of him leaves the window.</summary>
+    void StepIn(Slide picture)
+    {
+        var (left, right) = (Left + picture.Part.Left * Width, Left + picture.Part.Right * Width);
+        Left += Math.Max(0, Edge - left) - Math.Max(0, right - (1440 - Edge));
     }
 
     Motion FadeIn() => Tween(0.4f, Ease.Linear, part => Opacity = part);

@@ -70,6 +70,34 @@ public sealed class FooterTests
         Assert.False(layout.IsPanelLow);
     }
 
+    /// <summary>Whoever raises it again before him wants it there.</summary>
+    [Fact]
+    public void The_panel_gives_way_to_great_bosses_until_the_player_objects()
+    {
+        using var stage = new PlayerStage();
+        var (run, layout) = (stage.Run, stage.Run.Get<InGameLayout>());
+        bool GivesWayTo(bool isGreat)
+        {
+            run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (false, false));
+            run.Play(4);
+            run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (true, !isGreat));
+            run.Play(0.2f);
+            return layout.IsPanelLow;
+        }
+        void Raise()
+        {
+            run.Screen.Tap("Handle");
+            run.Play(0.2f);
+        }
+        Assert.False(GivesWayTo(isGreat: false));
+        Assert.True(GivesWayTo(isGreat: true));
+        run.Change((ref EnemyState enemy) => enemy.IsBoss = false);
+        Raise();
+        Assert.True(GivesWayTo(isGreat: true));
+        Raise();
+        Assert.False(GivesWayTo(isGreat: true));
+    }
+
     [Fact]
     public void A_tab_is_never_seen_without_its_values()
     {

@@ -272,7 +272,9 @@ public sealed class FightLayoutTests
             studio.Fighters.ShowStatus(member, nap, isNews: false);
             studio.Play(0.5f);
             var mark = studio.Layout.Fight.All().OfType<StatusMark>().Single();
-            studio.Layout.Strike(mark.ToCanvas(new(mark.Size.Width / 2, mark.Size.Height / 3)));
+            var finger = studio.Screen.ToPixels(SKRect.Create(mark.Middle, new(10, 10))).Location;
+            foreach (var isDown in new[] { true, false })
+                studio.Screen.Point(finger, isDown);
             studio.Fighters.ShowStatus(member, 0, isNews: false);
         }
         Assert.Equal(party, woken);

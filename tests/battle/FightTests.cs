@@ -340,6 +340,21 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isUp, !stage.Look<StatusEffect.State>().IsOn);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_sign_of_another_party_wakes_only_those_of_that_party(bool isWatched)
+    {
+        stage.Start();
+        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
+        var nap = MasterData.AdventurerStatuses.GetAll().First(status => status.Duration == 8).Id;
+        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(nap, [id])]));
+        if (!isWatched)
+            stage.Change((ref InGameBattleRunner.State battle) => battle.SelectPartyEntityId = EntityId.None);
+        for (var tap = 0; tap < 2; tap++)
+            stage.Send(new InGameBattleRunner.WakeOthersMessage());
+        stage.Play(1);
+        Assert.Equal(isWatched, stage.Look<StatusEffect.State>().IsOn);
+    }
+
     [Fact]
     public void A_return_to_town_ends_a_dying_enemy_once()
     {

@@ -75,6 +75,19 @@ public sealed partial class InGameBattleRunner
         return Command.None;
     }
 
+    static Command OnWakeOthers(World world, WakeOthersMessage _)
+    {
+        var (entities, watched) = (world.Entities.AsReadOnly(), Run.Of(world).Battle.SelectPartyEntityId);
+        foreach (var id in world.Entities.ToList<InGameCharacterRunner.CharacterState, uint>(
+            fighter => PartyOf(entities, fighter) == watched ? 0 : fighter.Id))
+            OnWake(world, new(id));
+        return Command.None;
+    }
+
+    internal static EntityId PartyOf(
+        ReadOnlyEntityCollection entities, in InGameCharacterRunner.CharacterState fighter) =>
+        entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default).PartyEntityId;
+
     /// <summary>Who lies on the floor for a boss's blow gets up to see him fall.</summary>
     public static void LetEverybodyUp(World world) =>
         world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref _, ref status) =>
@@ -91,8 +104,12 @@ public sealed partial class InGameBattleRunner
     internal static float SecondsOfDaze(ReadOnlyWorld world, uint id) =>
         world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == id)
             .AndThen(fighter => fighter.Get<StatusEffect.State>()).TryGet(out var status) && IsBrief(status)
-            ? MathF.Round((float)(status.EndAt - GameTimer.Now).TotalSeconds, 1)
+            ? SecondsLeft(status)
             : 0;
+
+    /// <summary>In tenths.</summary>
+    internal static float SecondsLeft(StatusEffect.State status) =>
+        MathF.Round((float)(status.EndAt - GameTimer.Now).TotalSeconds, 1);
 
     /// <summary>While the fight stands still, nobody gets up who is out for a few seconds of it.</summary>
     static void HoldDown(World world)

@@ -8,7 +8,7 @@ public sealed class DamageNumber : Node
     /// <summary>Beside the sum, in parts of its size.</summary>
     const float SizeOfBlows = 0.5f, GapOfBlows = 0.1f;
 
-    /// <summary>A sum that is wider with the count of its blows stands alone. Heads and chests are near.</summary>
+    /// <summary>A sum that is wider with the count of its blows keeps only the hand. Heads and chests are near.</summary>
     const float MostWithBlows = 420;
 
     float size;
@@ -27,15 +27,14 @@ public sealed class DamageNumber : Node
 
     public static DamageNumber Party(Amount damage) => new(damage, 56, new(0xFFBFF3D4));
 
-    /// <summary>By the player's own hand: nothing else has so warm a colour.</summary>
+    /// <summary>By the player's own hand, which stands behind it: nothing else has so warm a colour.</summary>
     /// <param name="share">Of all that the enemy can bear, from 0 to 1.</param>
     /// <param name="blows">So many are summed up, and one alone needs no count.</param>
     public static DamageNumber Own(Amount damage, float share, bool isCritical, int blows = 1)
     {
         var number = new DamageNumber(
             damage, 88 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : ember);
-        if (blows > 1)
-            number.Count(blows);
+        number.Count(blows);
         return number;
     }
 
@@ -45,15 +44,12 @@ public sealed class DamageNumber : Node
     void Count(int sum)
     {
         count = sum;
+        if (blows is not null)
+            Remove(blows);
         var small = MathF.Round(size * SizeOfBlows);
-        Add(blows = new()
-        {
-            Children =
-            [
-                new Icon("finger", small),
-                new Number(new(small, small, Weight.BlackItalic)) { IsOutlined = true, Value = sum },
-            ],
-        });
+        Add(blows = new() { Children = [new Icon("finger", small)] });
+        if (sum > 1)
+            blows.Add(new Number(new(small, small, Weight.BlackItalic)) { IsOutlined = true, Value = sum });
     }
 
     /// <summary>A large one is written smaller. It must be on the screen already.</summary>
@@ -61,11 +57,8 @@ public sealed class DamageNumber : Node
     {
         if (size > height)
             Resize(height);
-        if (blows is not null && WholeWidth > MathF.Min(width, MostWithBlows))
-        {
-            Remove(blows);
-            blows = null;
-        }
+        if (count > 1 && WholeWidth > MathF.Min(width, MostWithBlows))
+            Count(1);
         if (WholeWidth > width)
             Resize(MathF.Floor(size * width / WholeWidth));
     }
@@ -75,10 +68,8 @@ public sealed class DamageNumber : Node
         size = newSize;
         Remove(number);
         Add(number = Write(number.Value, size, number.Colour!.Value));
-        if (blows is null)
-            return;
-        Remove(blows);
-        Count(count);
+        if (blows is not null)
+            Count(count);
     }
 
     public async Task Fly(float climb)

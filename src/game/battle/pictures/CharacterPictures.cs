@@ -114,7 +114,7 @@ public sealed class CharacterPictures : ICharacterViews
     public void ShowRest(EntityId id, float seconds)
     {
         if (fighters.TryGetValue(id, out var fighter) && fighter.IsDazed)
-            ShowRest(fighter, seconds);
+            fighter.Mark!.ShowRest(seconds);
     }
 
     /// <summary>Whoever lies next to the finger, or under the sign that asks for it.</summary>
@@ -167,9 +167,6 @@ public sealed class CharacterPictures : ICharacterViews
     void Greet(Actor actor) => fight.Play(0.3f, clock => Blows.AddHit(
         fight.Sparks, actor.Home + new Vector3(.2f, 1, .5f), clock, Welcome, 1.6f));
 
-    static void ShowRest(Fighter fighter, float seconds) =>
-        fighter.Mark!.TapsLeft = seconds / (float)InGameBattleRunner.Shake.TotalSeconds;
-
     void ShowStatus(Fighter fighter, uint statusId)
     {
         if (fighter.Mark is { } before)
@@ -187,6 +184,6 @@ public sealed class CharacterPictures : ICharacterViews
         fight.Pin(mark, () => fight.Battle.CrownOf(fighter.Actor, fight.Now), isLasting: true);
         _ = mark.Pop();
         if (fighter.IsDazed)
-            ShowRest(fighter, status.Duration);
+            mark.ShowRest(status.Duration);
     }
 }

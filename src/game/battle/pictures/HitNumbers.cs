@@ -24,6 +24,9 @@ sealed class HitNumbers : Overlay
     /// <summary>On the small stage, where the fighters are small too.</summary>
     const float SmallSize = 72;
 
+    /// <summary>Between a crown and what flies up over it.</summary>
+    const float OverCrown = 12;
+
     const float SecondsOfParty = 0.5f;
 
     readonly Streak own = new(), blade = new();
@@ -128,8 +131,8 @@ sealed class HitNumbers : Overlay
             Hover(number, room.Middle, sky);
             return;
         }
-        var foot = hasHeadroom ? room.Head : room.Feet;
-        if (isBlade && own.Number is { Parent: not null } hand && foot == room.Head)
+        var foot = hasHeadroom ? room.Head - OverCrown : room.Feet;
+        if (isBlade && own.Number is { Parent: not null } hand && hasHeadroom)
             foot = hand.Top + 2 * Air - Climb;
         Fly(number, foot, Climb, room);
     }

@@ -31,7 +31,8 @@ sealed class StatusMark : Overlay
     /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
     public StatusMark(string icon, Action? cure)
     {
-        (Name, OnClick) = ("Ailing", cure);
+        // Without a cure the press goes through to the fight, which looks for the sleeper next to it.
+        (Name, OnClick, IsInert) = ("Ailing", cure, cure is null);
         var (size, edge) = cure is null ? (56, 24) : (78, 13);
         disc = new()
         {
@@ -57,14 +58,12 @@ sealed class StatusMark : Overlay
         Fit(1);
     }
 
-    /// <summary>So many taps wake him. The rest of the last one is time that has passed.</summary>
-    public float TapsLeft
+    /// <summary>He is still out for so long, or for one tap for each piece of the ring that is not full.</summary>
+    public void ShowRest(float seconds)
     {
-        set
-        {
-            ring.Pieces = Math.Max(ring.Pieces, (int)MathF.Ceiling(value));
-            ring.Part = MathF.Round(Math.Clamp(1 - value / ring.Pieces, 0, 1) * Ring.Steps) / Ring.Steps;
-        }
+        var taps = seconds / (float)InGameBattleRunner.Shake.TotalSeconds;
+        ring.Pieces = Math.Max(ring.Pieces, (int)MathF.Ceiling(taps));
+        ring.Part = MathF.Round(Math.Clamp(1 - taps / ring.Pieces, 0, 1) * Ring.Steps) / Ring.Steps;
     }
 
     /// <summary>On the canvas, where a finger aims.</summary>

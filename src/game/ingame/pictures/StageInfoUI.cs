@@ -9,6 +9,9 @@ public sealed class StageInfoUI : IStageView
     /// <summary>Whoever taps for the boss again and again must not send him away.</summary>
     const float SecondsBeforeLeave = 3;
 
+    /// <summary>Whoever taps once too often does not mean the button below.</summary>
+    const float SecondsOfLastTap = 0.8f;
+
     /// <summary>The way to a boss who has won hops now and then, or nobody notices that the party practises.</summary>
     const float SecondsBetweenHops = 4, HopSeconds = 0.4f;
 
@@ -25,6 +28,7 @@ public sealed class StageInfoUI : IStageView
     readonly Emitter<bool> onSwitchEnemyClick = new();
     readonly Emitter<Unit> onPartyChangeClick = new();
     readonly Emitter<uint> onDungeonSwitch = new();
+    readonly Emitter<Unit> onWakeClick = new();
 
     readonly Label floor = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center, Least = 32 };
     readonly Label room = new("", TextStyle.Small.Bold) { IsOutlined = true, TextAlign = Align.Center, Least = 28 };
@@ -53,6 +57,7 @@ public sealed class StageInfoUI : IStageView
         Name = "DungeonSwitch", IsVisible = false,
     };
     readonly FloorCurtain curtain = new();
+    StatusMark? sleepers;
     StageLook shown;
     bool wantsOtherParty;
     Motion? leaving, calling;
@@ -93,6 +98,7 @@ public sealed class StageInfoUI : IStageView
     public Listenable<bool> OnSwitchEnemyClick => onSwitchEnemyClick;
     public Listenable<Unit> OnPartyChangeClick => onPartyChangeClick;
     public Listenable<uint> OnDungeonSwitch => onDungeonSwitch;
+    public Listenable<Unit> OnWakeClick => onWakeClick;
 
     public void Show(StageLook look)
     {
@@ -108,7 +114,8 @@ public sealed class StageInfoUI : IStageView
         floor.Margin = (0, 0, look.IsNewRecord ? 18 : 0, 0); // the medal hangs over the corner
         ShowEnemies(look.Enemies);
         (party.IsVisible, party.IsEnabled) = (look.Party > 0, look.CanChangeParty);
-        party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", look.Party);
+        if (sleepers is null)
+            NameParty(look.Party);
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
             other is not null, other?.CanSwitch ?? false,
@@ -116,6 +123,46 @@ public sealed class StageInfoUI : IStageView
         dungeon.Icon = other is { ButtonAsset.Length: > 0 } ? other.Value.ButtonAsset : "dungeon_switch";
         if (isNewRoom)
             _ = pennant.Hop(12);
+    }
+
+    /// <summary>Their sign lies on the way to them, and takes the taps that would lead there.</summary>
+    public void ShowSleepers(uint statusId, float seconds, int inParty)
+    {
+        if (statusId == 0)
+        {
+            if (sleepers is { } mark)
+                mark.Tween(SecondsOfLastTap, Ease.Linear, part =>
+                {
+                    mark.Opacity = 1 - part;
+                    if (part >= 1)
+                        mark.Parent?.Remove(mark);
+                });
+            sleepers = null;
+            NameParty(shown.Party);
+            return;
+        }
+        if (sleepers is null)
+        {
+            sleepers = new(MasterData.AdventurerStatuses.GetData(statusId).IconName, cure: null)
+            {
+                Left = layout.LeftMenu.Left - 4, Top = layout.LeftMenu.Top - 4, Name = "Sleepers", Sound = "",
+                IsInert = false,
+            };
+            sleepers.OnClick = Wake;
+            layout.Add(sleepers);
+            _ = sleepers.Pop();
+        }
+        NameParty(inParty);
+        sleepers.ShowRest(seconds);
+    }
+
+    void NameParty(int number) => party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", number);
+
+    void Wake()
+    {
+        SE.Play(SEType.Select);
+        sleepers?.Swell();
+        onWakeClick.Emit();
     }
 
     public async Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)

@@ -93,6 +93,22 @@ public sealed partial class InGameStageRunner
             ? party
             : null;
 
+    /// <summary>Nobody could tap them otherwise: only the party that the player watches is in the picture.</summary>
+    static (uint Status, float Seconds, int Party) SleepersElsewhere(ReadOnlyWorld world)
+    {
+        var (last, entities) = ((Status: 0u, Seconds: 0f, Party: 0), world.Entities);
+        entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((fighter, status) =>
+        {
+            if (InGameBattleRunner.IsBrief(status) && InGameBattleRunner.SecondsLeft(status) is var seconds
+                && seconds > last.Seconds && InGameBattleRunner.PartyOf(entities, fighter) is var party
+                && party != entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId)
+                last = (
+                    status.Id, seconds,
+                    entities.Get<InGamePartyRunner.PartyState>(party).Unwrap(known => known.Order, 1));
+        });
+        return last;
+    }
+
     /// <summary>One bit for each party; the first is the lowest.</summary>
     internal static uint PartiesWithFighters(ReadOnlyEntityCollection entities) =>
         entities.Fold<InGamePartyRunner.SlotState, uint>(static (parties, slot) =>

@@ -27,6 +27,13 @@ public interface IStageView
 
     Listenable<Unit> OnPartyChangeClick { get; }
 
+    /// <summary>A boss's blow has put people of another party to sleep. The player can wake them from here.</summary>
+    /// <param name="statusId">0 once all of them are up again.</param>
+    /// <param name="seconds">So long the last of them is still out.</param>
+    void ShowSleepers(uint statusId, float seconds, int inParty);
+
+    Listenable<Unit> OnWakeClick { get; }
+
     /// <summary>The player wants to go to this dungeon.</summary>
     Listenable<uint> OnDungeonSwitch { get; }
 
@@ -34,6 +41,8 @@ public interface IStageView
     sealed class Unseen : IStageView
     {
         public void Show(StageLook look) { }
+        public void ShowSleepers(uint statusId, float seconds, int inParty) { }
+        public Listenable<Unit> OnWakeClick => Listenable<Unit>.None;
         public Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers) => Task.CompletedTask;
         public Task StartFloor() => Task.CompletedTask;
         public void NewMaxRoom() { }

@@ -10,8 +10,8 @@ public sealed partial class Battle
 
     /// <summary>
     /// Above the low panel and above the high one. Who fights alone stands in the middle, and whoever joins takes a gap
-    /// between the others, so that nobody hides a face. The large stage is deep and the small one wide. There they are
-    /// two ranks, with whole people between them, and nobody stands so low that the list of damage covers his feet.
+    /// between the others, so that nobody hides a face. The small stage is wide. On the large one they are two ranks,
+    /// far enough apart for whole people, and above the list of damage.
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] places =
     [

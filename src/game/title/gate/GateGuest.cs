@@ -123,7 +123,8 @@ sealed class GateGuest : Node
             new(Tone(shadow.Red), Tone(shadow.Green), Tone(shadow.Blue)), SKBlendMode.Modulate);
         var paint = painter.Faint();
         paint.ColorFilter = shade;
-        painter.Canvas.DrawImage(picture.Image, picture.PlaceIn(Box), new SKSamplingOptions(SKFilterMode.Linear), paint);
+        painter.Canvas.DrawImage(
+            picture.Image, picture.PlaceIn(Box), new SKSamplingOptions(SKFilterMode.Linear), paint);
         paint.ColorFilter = null;
     }
 

@@ -6,7 +6,7 @@ public sealed class DamageNumber : Node
     static readonly SKColor ember = new(0xFFFFA030), fire = new(0xFFFF6A2A), ice = new(0xFF8FD0FF);
 
     /// <summary>Beside the sum, in parts of its size.</summary>
-    const float SizeOfBlows = 0.5f, GapOfBlows = 0.1f;
+    const float SizeOfHand = 0.7f, SizeOfBlows = 0.5f, GapOfBlows = 0.1f;
 
     /// <summary>A sum that is wider with the count of its blows keeps only the hand. Heads and chests are near.</summary>
     const float MostWithBlows = 420;
@@ -47,7 +47,7 @@ public sealed class DamageNumber : Node
         if (blows is not null)
             Remove(blows);
         var small = MathF.Round(size * SizeOfBlows);
-        Add(blows = new() { Children = [new Icon("finger", small)] });
+        Add(blows = new() { Align = Align.End, Children = [new Icon("finger", MathF.Round(size * SizeOfHand))] });
         if (sum > 1)
             blows.Add(new Number(new(small, small, Weight.BlackItalic)) { IsOutlined = true, Value = sum });
     }

@@ -20,7 +20,7 @@ public sealed class GivingWayTests
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted, seconds: 120);
         stage.Screen.Content = stage.Get<InGameLayout>();
         stage.Step();
-        Assert.False(stage.Screen.Shows("Opens on floor 2, room 1"));
+        Assert.False(stage.Screen.Shows("From floor 2, room 1"));
     }
 
     [Fact]

@@ -50,7 +50,7 @@ public sealed class TutorialTests : IDisposable
         Tap("Fatal Assault");
         Await(14);
         Assert.Equal(14, stage.Saved<int>("current_tutorial_id", "user"));
-        Assert.True(stage.Screen.Shows("Opens on floor 2, room 1")); // the way home is far below
+        Assert.True(stage.Screen.Shows("From floor 2, room 1")); // the way home is far below
     }
 
     [Fact]

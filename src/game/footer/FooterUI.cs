@@ -14,6 +14,9 @@ public sealed class FooterUI
     /// <summary>The panel's colour where the low one ends.</summary>
     static readonly SKColor Counter = new(0xFF1E5262);
 
+    /// <summary>Where the head of a tab ends, and how far the signs on its buttons hang down.</summary>
+    const float FootTop = 182, HangingSigns = 36;
+
     readonly InGameLayout layout;
     readonly Emitter<FooterType> onClick = new();
     readonly bool[] activeNotifications = new bool[Enum.GetValues<CampNormalNotificationName>().Length];
@@ -28,7 +31,7 @@ public sealed class FooterUI
     readonly LockedRelicsUI lockedRelics = new();
     readonly Overlay foot = new()
     {
-        Left = 0, Right = 0, Top = 182, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
+        Left = 0, Right = 0, Top = FootTop, Bottom = 0, Opacity = 0, OnClick = () => { }, Sound = "",
         Ground = (painter, node) => painter.Fade(node.Box, 0, Counter.WithAlpha(0), Counter, 8 / node.Size.Height),
     };
     readonly Button more = new(Localizer.GetString("INGAME_FooterUI_MORE"), Skin.Petrol, "arrow_up", ButtonSize.Small);
@@ -90,6 +93,7 @@ public sealed class FooterUI
     /// </summary>
     public void ShowHeadOnly(bool isLow, bool hasRoom)
     {
+        foot.Top = FootTop + (hasRoom ? 0 : HangingSigns);
         _ = foot.FadeTo(isLow ? 1 : 0, 0.3f);
         // A hand that was on its way to something below it still meets that.
         foot.Tween(0.3f, Ease.Linear, part => foot.IsInert = part < 1);

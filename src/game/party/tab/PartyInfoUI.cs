@@ -78,7 +78,7 @@ public sealed partial class PartyInfoUI : Column
         raise.Add(raiseGain);
         letIn.Add(letInGain);
         letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
-        tools.Margin = (32, 20, 32, 0);
+        tools.Margin = (32, 42, 32, 0);
         scroll.OnScroll += () =>
         {
             // They would stay behind and lie on somebody else.

@@ -135,7 +135,8 @@ public sealed class RelicTests
 
         stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("×1.2 by itself. Trained friends in your party make it 50% stronger."));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
+            "×1.2 by itself. Trained friends in your party make it 50% stronger."));
     }
 
     [Picture("relics")]

@@ -30,7 +30,7 @@ public sealed record GuildStanding
     /// </summary>
     public Advice Chosen { get; init; }
 
-    /// <summary>The player has just shown that he spends his gold himself. He need not hear what it does best.</summary>
+    /// <summary>The player has just shown that he spends his gold himself. He need not hear what for.</summary>
     public bool ChoosesLevels { get; init; }
 
     public uint MasterLevel { get; init; } = 1;

@@ -8,7 +8,7 @@ public sealed class DamageNumber : Node
     /// <summary>Beside the sum, in parts of its size.</summary>
     const float SizeOfHand = 0.7f, SizeOfBlows = 0.5f, GapOfBlows = 0.1f;
 
-    /// <summary>A sum that is wider with the count of its blows keeps only the hand. Heads and chests are near.</summary>
+    /// <summary>A sum that is wider with the count of its blows keeps only the hand. Heads are near.</summary>
     const float MostWithBlows = 420;
 
     float size;

@@ -49,7 +49,7 @@ public sealed partial class PartyInfoUI : Column
     };
 
     // Their upper edge belongs to the prices of the skills that stand over the panel.
-    readonly GainChip raiseGain = new() { Top = Node.Auto, Bottom = -26 }, letInGain = new() { Top = Node.Auto, Bottom = -26 };
+    readonly GainChip raiseGain = new() { Top = Auto, Bottom = -26 }, letInGain = new() { Top = Auto, Bottom = -26 };
 
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;

@@ -185,8 +185,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     }
 
     /// <summary>
-    /// What the next press teaches, or else the level for which it pays to go on: the one that the press reaches, or the
-    /// first after it, so that card and button never speak of different ones.
+    /// What the next press teaches, or else the level for which it pays to go on: the one that the press reaches, or
+    /// the first after it, so that card and button never speak of different ones.
     /// </summary>
     /// <param name="bought">The level after the next press.</param>
     static Jump NextJump(

@@ -14,8 +14,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static readonly TimeSpan Steady = TimeSpan.FromSeconds(6);
 
     /// <summary>
-    /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only when
-    /// it has lain idle for so long is he told.
+    /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only
+    /// when it has lain idle for so long is he told.
     /// </summary>
     static readonly TimeSpan Trust = TimeSpan.FromSeconds(40);
 

@@ -32,6 +32,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
+        Updater.CaseOf<InGameFooterRunner.MadeRoomMessage>((_, _) => Render.Just(_ =>
+            Explain(InGameContents.HAS_SEEN_PANEL_FOLD, "INGAME_BOSS_ROOM"))),
         Updater.CaseOf<InGameEnemyRunner.EnemyAttackRequestMessage>(OnStruck));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));

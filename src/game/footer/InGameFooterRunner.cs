@@ -185,9 +185,11 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     Command OnStepAside(World world, StepAsideMessage _)
     {
         // The way to a boss is no purchase.
-        if (screen.Time - screen.LastPress >= SecondsOfShopping || view.IsAbove(screen.LastPressed))
-            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
-        return Command.None;
+        var isShopping = screen.Time - screen.LastPress < SecondsOfShopping && !view.IsAbove(screen.LastPressed);
+        if (isShopping || Panel(world.AsReadOnly()).HalfSize)
+            return Command.None;
+        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
+        return Dispatch.Just<MadeRoomMessage>();
     }
 
     static bool IsGreatBossSeen(ReadOnlyWorld world) =>

@@ -74,6 +74,7 @@ public static class InGameContents
     public const string MINT_CONTENTS_SCENE_BGM = "BGM003";
     public const string HAS_SEEN_BLOW = "InGame/HasSeenBlow";
     public const string HAS_SEEN_BEATEN = "InGame/HasSeenBeaten";
+    public const string HAS_SEEN_PANEL_FOLD = "InGame/HasSeenPanelFold";
     public const string HAS_SEEN_GREAT_BOSS = "InGame/HasSeenGreatBoss";
     public const string HAS_SEEN_EXPONENT = "InGame/HasSeenExponent";
     public const string BOSS_GREETING = "InGame/BossGreeting";

@@ -108,7 +108,7 @@ public sealed class EnemyPicture : IEnemyView
                 moves.Crash();
             if (death.HasCoins)
                 Drops.Gold(
-                    fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : isOverwhelmed ? 40 : 26,
+                    fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : isOverwhelmed ? 20 : 10,
                     death.IsGoldenTouch);
             if (death.HasEventPoints)
                 Drops.EventPoints(

@@ -355,8 +355,9 @@ public sealed class PartyTabTests
         HireOlga(stage);
         stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
             [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakeAlong"));
-        stage.Run.Screen.Tap("TakeAlong");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("ChooseWho"));
+        Assert.False(stage.Run.Screen.Shows("TakeAlong")); // the next lamp is kept for a friend
+        stage.Tap("ChooseWho", "TakePlace 2");
         stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
     }
 
@@ -377,9 +378,10 @@ public sealed class PartyTabTests
     [Fact]
     public void Whoever_has_joined_from_his_page_is_not_offered_again_at_the_gate()
     {
-        using var stage = new PartyStage(slots: 2);
+        using var stage = new PartyStage(slots: 3);
         stage.StopFight();
         HireOlga(stage);
+        stage.Gold = stage.Cost(4);
         var screen = stage.Run.Screen;
         stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
             [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));

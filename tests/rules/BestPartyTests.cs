@@ -1,5 +1,6 @@
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -66,6 +67,18 @@ public sealed class BestPartyTests
             var taken = party.RoomFor(first)!.Place;
             Assert.Equal(taken, party.RoomFor(second)!.Place);
             Assert.NotEqual(taken, party.With(first, taken).RoomFor(second)?.Place);
+        });
+
+    [Theory]
+    [InlineData(1e9, 300, "PARTY_LAMP_LIGHT")] // nobody has to make way
+    [InlineData(0, 300, "PARTY_SWAP")]
+    [InlineData(0, 1, "PARTY_LAMP_WAIT")]
+    public void What_strengthens_the_party_soonest_is_recommended(double gold, int strength, string way) =>
+        Assert.All(Guilds(), guild =>
+        {
+            var people = guild.Alike(place => place == 6 ? strength : 10);
+            Companions party = new(Run: 1, rules, dungeon, guild.Party(people[..4])) { Gold = gold };
+            Assert.Equal(Localizer.GetString(way), party.WaysFor(people[6].UserAdventurerData!).Best?.Words);
         });
 
     /// <summary>Some strike lightly, but twice as often.</summary>

@@ -66,44 +66,35 @@ public static class Guests
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            var way = party?.WayFor(great, party.RoomFor(great));
+            var ways = party?.WaysFor(great);
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
-            var lamp = party?.WaitFor(great, way);
             var film = new ArrivalFilm(
-                [.. group.Select(guest => Of(guest, party, guest == great ? way : null) with { Word = words })],
-                EndOf(way, lamp, party?.Fights(great) == true), entrance,
-                way is null ? null : new(way.Icon, way.Words, way.Worth),
-                // Two ways are enough to choose from. His page, behind the "i", has all others.
-                lamp is null ? SwapFor(great, party, way) : null, party?.RemarkOn(great, way) ?? "")
+                [.. group.Select(guest => Of(guest, party) with { Word = words })],
+                EndOf(ways, party?.Fights(great) == true), entrance, OfferOf(ways?.Join, ways), OfferOf(ways?.Swap, ways),
+                ways is null ? "" : party!.RemarkOn(great, ways))
             {
                 BeginsAtEnd = great.Id == known,
             };
             await FilmPlayer.Play(film, cancel);
             if (film.IsTaking)
-                return new(great.Id, way!.Place, guests, entrance);
+                return new(great.Id, ways!.Lamp, guests, entrance);
             if (film.IsCurious || film.IsChoosing)
                 return new(
-                    great.Id, Place: 0, way is null ? guests : [great, .. guests], entrance, film.IsChoosing);
-            if (lamp is not null)
-                return new(great.Id, lamp.Place, guests, entrance);
+                    great.Id, Place: 0, HasAny(ways) ? [great, .. guests] : guests, entrance, film.IsChoosing);
         }
         return default;
     }
 
-    /// <summary>What the player presses who does not take him along at once.</summary>
-    static ArrivalFilm.Invitation EndOf(Companions.Way? way, Companions.Way? lamp, bool fights) =>
-        lamp is not null ? new(lamp.Icon, lamp.Words, lamp.Worth)
-        : way is not null ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"))
-        : new("", Localizer.GetString(fights ? "FILM_JOINS" : "FILM_WELCOME"), "");
+    static bool HasAny(Companions.Ways? ways) => ways is not (null or { Join: null, Swap: null });
 
-    /// <summary>Another way into the party than the one that is offered first.</summary>
-    static ArrivalFilm.Invitation? SwapFor(UserAdventurerData person, Companions? party, Companions.Way? way) =>
-        party is null || party.RoomsFor(person).Length == 0 ? null
-        : way is not null && party.LevelOf(way.Place) > 0
-            ? new("swap", Localizer.GetString("FILM_OTHERSWAP"), Localizer.GetString("FILM_SWAP_WHO"))
-        : party.BestRoomFor(person) is { Change.Best: var best }
-            ? new(best.Icon, Localizer.GetString("FILM_SWAPNOW"), best.Times)
-        : new("swap", Localizer.GetString("FILM_SWAPNOW"), Localizer.GetString("FILM_SWAP_WHO"));
+    static ArrivalFilm.Offer? OfferOf(Companions.Way? way, Companions.Ways? ways) =>
+        way is null ? null : new(way.Icon, way.Words, way.Worth, IsBest: way == ways!.Best);
+
+    /// <summary>What the player presses who does not take him along.</summary>
+    static ArrivalFilm.Offer EndOf(Companions.Ways? ways, bool fights) =>
+        HasAny(ways)
+            ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"), ways!.Best is null)
+        : new("", Localizer.GetString(fights ? "FILM_JOINS" : "FILM_WELCOME"), "", IsBest: true);
 
     /// <summary>The first one says where he lives.</summary>
     static string WordsOf(UserAdventurerData person, Companions? party) =>
@@ -122,12 +113,11 @@ public static class Guests
     static bool IsFirstLegend(UserAdventurerData person) => person.Adventurer!.IsLegend()
         && !PlayerData.UserAdventurer.GetAll().Any(one => one.Id < person.Id && one.Adventurer?.IsLegend() == true);
 
-    /// <param name="way">Where he would stand. His skills are told as they would work there.</param>
-    static ArrivalFilm.Guest Of(UserAdventurerData person, Companions? party, Companions.Way? way)
+    static ArrivalFilm.Guest Of(UserAdventurerData person, Companions? party)
     {
         var born = person.Adventurer!;
         var (rules, dungeon) = (party?.Rules ?? new(), party?.Dungeon.Id ?? MasterData.Dungeon.GetMain().Id);
-        var level = way is null ? party?.LevelFor(person) ?? 0 : party!.LevelOf(way.Place);
+        var level = party?.LevelFor(person) ?? 0;
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
             Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }

@@ -5,9 +5,6 @@ public sealed partial record Companions
 {
     const int FirstFriends = 3;
 
-    /// <summary>Within some minutes there is so many times as much.</summary>
-    const int Soon = 10;
-
     /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
     public sealed record Lamp(int Place, LargeNumber Price);
 
@@ -25,23 +22,6 @@ public sealed partial record Companions
 
     LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
         LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
-
-    Way WayTo(Lamp lamp) => lamp.Price > Gold && NextGuest.Promised is { } waiting
-        ? new(
-            lamp.Place, Localizer.GetString("PARTY_LAMP_WAIT"), "hourglass",
-            Localizer.GetStringFormat("PARTY_LAMP_BEFORE", waiting.Name))
-        : Light(lamp);
-
-    /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>
-    Way Light(Lamp lamp) => new(
-        lamp.Place, Localizer.GetString(lamp.Price <= Gold ? "PARTY_LAMP_LIGHT" : "PARTY_LAMP_WAIT"), "gold",
-        lamp.Price <= Gold
-            ? Numbers.Short((double)lamp.Price)
-            : Localizer.GetStringFormat("PARTY_LAMP_NEXT", Numbers.Short((double)lamp.Price)));
-
-    /// <summary>Who sees dark lamps wonders why somebody has to make way: the lamp stands beside that, too.</summary>
-    public Way? WaitFor(UserAdventurerData person, Way? way) =>
-        way is not null && LevelOf(way.Place) > 0 && LampFor(person) is { } lamp ? Light(lamp) : null;
 
     /// <summary>The party as it will be, unless he only waits.</summary>
     Companions WithLamp(UserAdventurerData newcomer, int place) => Gold < PriceOf(place) ? this : this with

@@ -48,54 +48,12 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             : null;
     }
 
-    /// <summary>What the player is offered first for somebody who does not fight.</summary>
-    /// <param name="Worth">What it costs, or brings.</param>
-    public sealed record Way(int Place, string Words, string Icon, string Worth);
-
-    /// <summary>Nobody has to make way for a lamp, unless it is far too dear and somebody would do much more.</summary>
-    /// <param name="room">The best that he could take.</param>
-    public Way? WayFor(UserAdventurerData person, Room? room) =>
-        LampFor(person) is { } lamp && (room is null || lamp.Price <= Gold * Soon)
-            ? WayTo(lamp)
-            : room is not null
-            ? new(
-                room.Place, Localizer.GetStringFormat("FILM_TAKEALONG", room.Former.Name), room.Change.Best.Icon,
-                room.Change.Best.Times)
-            : null;
-
     /// <summary>
     /// For whoever comes through the gate, as long as he is worth it. With a rare one a little is enough: nobody wants
     /// to leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
         BestRoomFor(newcomer) is { } room && (room.Change.Worth >= WorthASwap || IsRare(newcomer)) ? room : null;
-
-    /// <summary>What the player has to know before he chooses: what he gains, or what that costs him.</summary>
-    public string RemarkOn(UserAdventurerData newcomer, Way? way)
-    {
-        var rooms = RoomsFor(newcomer);
-        if (way is not null)
-            return Array.Find(rooms, room => room.Place == way.Place) is { } offered
-                ? RemarkOn(offered, rooms)
-                // Who waits there already is not forgotten.
-                : LevelOf(way.Place) == 0 && NextGuest.For(way.Place) is { IsPromised: false } waiting
-                ? Localizer.GetStringFormat("FILM_ALONG", waiting.Name, way.Words)
-                : "";
-        if (Array.Find(rooms, room => room.Belongs && room.Change.Worth >= WorthASwap) is { } friend)
-            return Localizer.GetStringFormat("FILM_FIRSTFRIEND", friend.Former.Name);
-        return rooms is [{ Change.Praise: { Length: > 0 } praise }, ..]
-            ? Localizer.GetStringFormat("FILM_GOODFOR", praise)
-            : "";
-    }
-
-    /// <summary>What the swap costs, or why it is offered though another one would do more.</summary>
-    static string RemarkOn(Room offered, Room[] rooms) =>
-        offered.Change.Loss is { Length: > 0 } loss
-            ? Localizer.GetStringFormat("FILM_COSTS", loss)
-        : Array.Find(rooms, room => room.Belongs && room.Change.Worth > offered.Change.Worth * WorthASwap)
-            is { Former.Name: var friend, Change.Best.Times: var times }
-            ? Localizer.GetStringFormat("FILM_FIRSTFRIEND_BETTER", friend, times)
-        : "";
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>

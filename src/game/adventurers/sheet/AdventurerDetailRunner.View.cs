@@ -107,8 +107,7 @@ public sealed partial class AdventurerDetailRunner
                     Scales.For(adventurer, world)),
                 showsAll),
             isForSale ? null : HelpFor(adventurer, status, isInDungeon),
-            party?.WayFor(adventurer, party.BestRoomFor(adventurer)),
-            CanChoose: party?.RoomsFor(adventurer).Length > 0, KnacksOf(born));
+            party?.WaysFor(adventurer), KnacksOf(born));
     }
 
     /// <summary>What he is good at besides his skills.</summary>

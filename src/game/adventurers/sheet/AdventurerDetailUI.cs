@@ -39,16 +39,13 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Bonus">What this dungeon adds to him; empty for nothing.</param>
     /// <param name="HasMoreFacts">The player has not asked for all yet, and sees what matters first.</param>
     /// <param name="Help">Nothing for somebody who is to be sold.</param>
-    /// <param name="Way">
-    /// How he should join the party; nothing for somebody who stands in it, or would not help it.
-    /// </param>
-    /// <param name="CanChoose">He can take anybody's place.</param>
+    /// <param name="Ways">Into the party.</param>
     /// <param name="Knacks">What he is good at besides his skills, in words.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Story, string Level, double Strength, double? Abroad, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, Fact[] Facts,
-        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Way? Way,
-        bool CanChoose, string Knacks);
+        bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Ways? Ways,
+        string Knacks);
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
@@ -85,11 +82,11 @@ public sealed class AdventurerDetailUI : Column
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
     readonly Button join = new(" ") { Name = "JoinParty", Grow = 1 };
-    readonly Button chooseWho = new(Localizer.GetString("PARTY_PLACE_ANY"), Skin.Petrol, "swap") { Name = "ChooseWho" };
+    readonly Button chooseWho = new(" ") { Name = "ChooseWho", Grow = 1 };
     readonly Row joining;
     readonly Label knacks = new("", TextStyle.Body.Bold) { Colour = Skin.Slate, Lines = 2, Margin = (0, 0, 0, 12) };
     readonly Emitter<int> onJoin = new();
-    Companions.Way? way;
+    int lamp;
     readonly ButtonRow buttons;
     StatusEffect.State suffers;
 
@@ -138,7 +135,7 @@ public sealed class AdventurerDetailUI : Column
         mastery.OnClick = () => Explain(
             mastery, Localizer.GetString("INGAME_Common_PROFICIENCY"),
             Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
-        join.OnClick = () => onJoin.Emit(way!.Place);
+        join.OnClick = () => onJoin.Emit(lamp);
         practice = new() { Gap = 4, Children = [mastery, progress] };
         Children =
         [
@@ -198,7 +195,7 @@ public sealed class AdventurerDetailUI : Column
                 Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,
                 (look.HasMoreFacts ? "" : "= ") + place.Damage);
         ShowHelp(look.Help, look.HasMoreFacts);
-        ShowWay(look.Way, look.CanChoose);
+        ShowWays(look.Ways);
         (knacks.Text, knacks.IsVisible) = (look.Knacks, look.Knacks.Length > 0);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
@@ -242,17 +239,21 @@ public sealed class AdventurerDetailUI : Column
         (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);
     }
 
-    void ShowWay(Companions.Way? best, bool canChoose)
+    void ShowWays(Companions.Ways? ways)
     {
-        way = best;
-        (join.IsVisible, chooseWho.IsVisible) = (best is not null, canChoose);
-        joining.IsVisible = join.IsVisible || canChoose;
-        if (best is not null)
+        lamp = ways?.Lamp ?? 0;
+        Show(join, ways?.Join);
+        Show(chooseWho, ways?.Swap);
+        joining.IsVisible = join.IsVisible || chooseWho.IsVisible;
+
+        void Show(Button button, Companions.Way? way)
         {
-            join.Text = best.Words;
-            join.ShowPrice(best.Icon, best.Worth);
+            button.IsVisible = way is not null;
+            if (way is null)
+                return;
+            (button.Text, button.Enamel) = (way.Words, way == ways!.Best ? Skin.Jade : Skin.Petrol);
+            button.ShowPrice(way.Icon, way.Worth);
         }
-        chooseWho.Grow = best is null ? 1 : 0;
     }
 
     Column Summary() => new()

@@ -41,13 +41,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public string InFull => string.Join(" · ", Others.Prepend(Party).Select(point => point.Coloured));
 
     /// <summary>Only what gets better, without colours.</summary>
-    public string Praise => Tell(isGood: true);
-
-    /// <summary>Only what gets worse. Mostly nothing.</summary>
-    public string Loss => Tell(isGood: false);
-
-    string Tell(bool isGood) =>
-        string.Join(" · ", Felt.Where(point => point.IsGood == isGood).Select(point => point.Words));
+    public string Praise => string.Join(" · ", Felt.Where(point => point.IsGood).Select(point => point.Words));
 
     IEnumerable<Point> Felt => IsFelt(Damage) ? Others.Prepend(Party) : Others;
 

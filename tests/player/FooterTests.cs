@@ -70,16 +70,21 @@ public sealed class FooterTests
         Assert.False(layout.IsPanelLow);
     }
 
-    /// <summary>Whoever raises it again before him wants it there.</summary>
+    /// <summary>
+    /// A hand that does not strike may be on its way to a button. Whoever raises the panel wants it there.
+    /// </summary>
     [Fact]
     public void The_panel_gives_way_to_great_bosses_until_the_player_objects()
     {
         using var stage = new PlayerStage();
         var (run, layout) = (stage.Run, stage.Run.Get<InGameLayout>());
-        bool GivesWayTo(bool isGreat)
+        layout.Fight.Insert(0, new Field());
+        bool GivesWayTo(bool isGreat, bool isStruck = true)
         {
             run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (false, false));
             run.Play(4);
+            if (isStruck)
+                run.Screen.Tap("Fight");
             run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (true, !isGreat));
             run.Play(0.2f);
             return layout.IsPanelLow;
@@ -90,6 +95,7 @@ public sealed class FooterTests
             run.Play(0.2f);
         }
         Assert.False(GivesWayTo(isGreat: false));
+        Assert.False(GivesWayTo(isGreat: true, isStruck: false));
         Assert.True(GivesWayTo(isGreat: true));
         run.Change((ref EnemyState enemy) => enemy.IsBoss = false);
         Raise();
@@ -143,5 +149,14 @@ public sealed class FooterTests
         public override void Configure(IServiceCollection services)
         {
         }
+    }
+
+    sealed class Field : Node
+    {
+        public Field() => (Name, Left, Right, Top, Bottom) = ("Fight", 0, 0, 0, 0);
+
+        protected internal override bool TakesPress => true;
+        protected internal override bool TakesDrag => true;
+        protected internal override bool TakesBlows => true;
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
 
+    /// <summary>Between two blows of a hand that fights, and while the next enemy comes in.</summary>
+    const float SecondsOfBlow = 2;
+
     public InGameOrder Order => InGameOrder.Footer;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -200,9 +203,11 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
 
     /// <summary>
     /// It deserves the large stage, unless a lesson points at the panel, or the player has shown that he wants both.
+    /// Only a hand that strikes is surely not on its way to a button of the panel.
     /// </summary>
     Command OnGreatBoss(World world, GreatBossMessage _) =>
-        CacheManager.Get<object>(CacheKey.HighPanel) is null && !ReadingRunner.IsChestThere(world)
+        screen.Time - screen.LastBlow < SecondsOfBlow
+        && CacheManager.Get<object>(CacheKey.HighPanel) is null && !ReadingRunner.IsChestThere(world)
         && world.Entities.Count<TutorialPopupRunner.FingerState>() == 0
             ? OnStepAside(world, default)
             : Command.None;

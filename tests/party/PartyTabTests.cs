@@ -417,14 +417,17 @@ public sealed class PartyTabTests
         stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
             [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakeAlong"));
+        stage.Gold = stage.Cost(4); // the fight goes on while the player reads
         stage.Run.Screen.Tap("TakeAlong");
         if (!isPaidAtOnce)
         {
             stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("TakeAlong") && stage.Run.Screen.Shows("Olga"));
-            stage.Gold = stage.Cost(4);
+            stage.Run.Play(1);
+            Assert.Equal(stage.Cost(4), stage.Gold);
             stage.Buy(4);
         }
         stage.Run.PlayUntil(() => stage.View.Slots[3].UserAdventurerId == 99);
+        Assert.Equal(98u, NextGuest.Promised?.Id); // he comes after her
         Assert.Equal(6, PlayerData.UserAdventurer.GetAll().Count());
     }
 

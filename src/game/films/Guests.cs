@@ -7,7 +7,7 @@ namespace OSTREL.Films;
 public static class Guests
 {
     /// <param name="Wanted">Whom the player wants to see more closely or to take along, or 0.</param>
-    /// <param name="Place">Where in the party he shall stand; 0 for him who is only looked at.</param>
+    /// <param name="Place">What <see cref="Companions.Take"/> wants; 0 for him who is only looked at.</param>
     /// <param name="Waiting">Nobody has seen them yet. They come when that is done.</param>
     /// <param name="IsChoosing">The player wants to say who makes way for him.</param>
     public readonly record struct Welcomed(
@@ -58,6 +58,9 @@ public static class Guests
         UserAdventurerData[] guests, Entrance entrance, Companions? party, CancellationToken cancel, string word = "",
         uint known = 0)
     {
+        // On his page the player may have told him to wait at the gate. There is nothing left to ask then.
+        if (known > 0 && known == NextGuest.Promised?.Id)
+            guests = [.. guests.Where(guest => guest.Id != known || party?.Fights(guest) == true)];
         while (guests.Length > 0)
         {
             // The best comes last.
@@ -77,7 +80,7 @@ public static class Guests
             };
             await FilmPlayer.Play(film, cancel);
             if (film.IsTaking)
-                return new(great.Id, ways!.Lamp, guests, entrance);
+                return new(great.Id, ways!.Place, guests, entrance);
             if (film.IsCurious || film.IsChoosing)
                 return new(
                     great.Id, Place: 0, HasAny(ways) ? [great, .. guests] : guests, entrance, film.IsChoosing);

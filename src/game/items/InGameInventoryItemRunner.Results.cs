@@ -114,7 +114,7 @@ public sealed partial class InGameInventoryItemRunner
         if (message.Newcomers is not { Wanted: not 0 } newcomers)
             return message.Afterwards ?? Command.None;
         var before = Companions.Of(world.AsReadOnly());
-        var party = newcomers.Place > 0 && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
+        var party = newcomers.Place != 0 && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
             ? before?.With(taken, newcomers.Place)
             : before;
         var next = Dispatch.FromLoopTask(async cancel =>
@@ -127,7 +127,7 @@ public sealed partial class InGameInventoryItemRunner
                 message.Afterwards);
         });
         Command Join(int place) => Dispatch.Just(_ => message with { Newcomers = newcomers with { Place = place } });
-        return newcomers.Place > 0
+        return newcomers.Place != 0
             ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : newcomers.IsChoosing
             ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(newcomers.Wanted, next, Join))

@@ -5,6 +5,9 @@ public sealed partial record Companions
 {
     const int FirstFriends = 3;
 
+    /// <summary>Stands for the place under the next lamp, which the player will light when he likes.</summary>
+    const int AtGate = -1;
+
     /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
     public sealed record Lamp(int Place, LargeNumber Price);
 
@@ -38,11 +41,13 @@ public sealed partial record Companions
         ],
     };
 
-    /// <summary>Without the gold he waits at the gate until the player lets him in.</summary>
+    /// <summary>
+    /// He waits at the gate until the player lets him in, even if the gold has come while the player made up his mind.
+    /// </summary>
     Command LightFor(World world, uint newcomer, int place)
     {
         NextGuest.Promise(newcomer);
-        if (Gold >= PriceOf(place))
+        if (place != AtGate && Gold >= PriceOf(place))
             return InGame.Run.Find(world).TryGet(out _)
                 ? Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(place))
                 : Command.FromTask(cancel => LightFromTown(newcomer, place, cancel));
@@ -66,8 +71,6 @@ public sealed partial record Companions
         await PlayerData.UserAdventurer.RequestAllData(cancel);
         await (this with { Party = reply.UserDungeonPartySlots }).MoveIn(
             new() { PartySlotId = place, UserAdventurerId = newcomer }, cancel);
-        // The next lamp may be promised already.
-        if (NextGuest.HasComeFor(newcomer))
-            NextGuest.Forget();
+        NextGuest.Forget(newcomer);
     }
 }

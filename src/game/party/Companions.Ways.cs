@@ -7,10 +7,10 @@ public sealed partial record Companions
     /// <param name="HelpsNow">The party is stronger at once.</param>
     public sealed record Way(string Words, string Icon, string Worth, bool HelpsNow);
 
-    /// <param name="Lamp">Under which he would stand.</param>
+    /// <param name="Place">Where he would stand who joins.</param>
     /// <param name="Join">Nobody has to make way.</param>
     /// <param name="Swap">The player says for whom.</param>
-    public sealed record Ways(int Lamp, Way? Join, Way? Swap)
+    public sealed record Ways(int Place, Way? Join, Way? Swap)
     {
         /// <summary>The green one makes the party stronger, and the sooner the better.</summary>
         public Way? Best => Join is { HelpsNow: true } ? Join : Swap is { HelpsNow: true } ? Swap : Join;
@@ -18,8 +18,8 @@ public sealed partial record Companions
 
     public Ways WaysFor(UserAdventurerData person)
     {
-        var lamp = LampFor(person);
-        return new(lamp?.Place ?? 0, lamp is null ? null : WayTo(lamp), SwapFor(person));
+        var join = LampFor(person) is { } lamp ? WayTo(lamp) : null;
+        return new(join is { HelpsNow: true } ? Party.Length + 1 : AtGate, join, SwapFor(person));
     }
 
     /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>

@@ -131,7 +131,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     public Command Take(World world, uint newcomer, int place)
     {
         // Whoever comes back to town at once may not have read the party yet.
-        if (Party.Length > 0 && place > Party.Length)
+        if (place == AtGate || Party.Length > 0 && place > Party.Length)
             return LightFor(world, newcomer, place);
         UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
         if (InGame.Run.Find(world).TryGet(out _))

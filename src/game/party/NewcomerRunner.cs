@@ -27,9 +27,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             Companions.Of(world.AsReadOnly())?.Take(world, message.Guest, message.Place) ?? Command.None),
         Updater.CaseOf<KeptMessage>((_, message) =>
         {
-            // The next lamp may be promised already.
-            if (NextGuest.HasComeFor(message.Guest))
-                NextGuest.Forget();
+            NextGuest.Forget(message.Guest);
             return Command.None;
         }),
         Updater.CaseOf<HelloMessage>(OnHello));

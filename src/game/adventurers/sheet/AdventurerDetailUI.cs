@@ -86,7 +86,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Row joining;
     readonly Label knacks = new("", TextStyle.Body.Bold) { Colour = Skin.Slate, Lines = 2, Margin = (0, 0, 0, 12) };
     readonly Emitter<int> onJoin = new();
-    int lamp;
+    int place;
     readonly ButtonRow buttons;
     StatusEffect.State suffers;
 
@@ -135,7 +135,7 @@ public sealed class AdventurerDetailUI : Column
         mastery.OnClick = () => Explain(
             mastery, Localizer.GetString("INGAME_Common_PROFICIENCY"),
             Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
-        join.OnClick = () => onJoin.Emit(lamp);
+        join.OnClick = () => onJoin.Emit(place);
         practice = new() { Gap = 4, Children = [mastery, progress] };
         Children =
         [
@@ -241,7 +241,7 @@ public sealed class AdventurerDetailUI : Column
 
     void ShowWays(Companions.Ways? ways)
     {
-        lamp = ways?.Lamp ?? 0;
+        place = ways?.Place ?? 0;
         Show(join, ways?.Join);
         Show(chooseWho, ways?.Swap);
         joining.IsVisible = join.IsVisible || chooseWho.IsVisible;

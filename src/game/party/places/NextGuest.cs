@@ -8,6 +8,13 @@ public sealed record NextGuest(AdventurerData Born, string Name, bool IsPromised
 {
     const string PromisedKey = "PARTY_NEXT_LAMP";
 
+    /// <summary>To whom it was promised last comes first. The others wait for the lamp after that.</summary>
+    static IEnumerable<uint> Waiting
+    {
+        get => Preferences.GetString(PromisedKey).Split(',').Select(id => uint.TryParse(id, out var known) ? known : 0);
+        set => Preferences.SetString(PromisedKey, string.Join(',', value));
+    }
+
     /// <param name="place">The next one that is not the player's. Nothing when nobody ever comes for it.</param>
     public static NextGuest? For(int place) =>
         MasterData.CommonAdventurer.GetAll().FirstOrDefault(friend => friend.PartySlotId == place) is not { } friend
@@ -16,20 +23,20 @@ public sealed record NextGuest(AdventurerData Born, string Name, bool IsPromised
             ? new(person.Adventurer!, person.Name, IsPromised: true)
             : new(friend.AdventurerData, Localizer.GetString(friend.Name), IsPromised: false);
 
-    /// <summary>Nobody once he fights, or has left the house.</summary>
-    public static UserAdventurerData? Promised =>
-        Preferences.GetInt(PromisedKey) is > 0 and var id
-        && PlayerData.UserAdventurer.TryGetData((uint)id, out var person) && !person.IsOnMarket
-        && !PlayerData.UserDungeonPartySlots.GetAll().Any(
-            slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id)
-            ? person
-            : null;
+    /// <summary>Nobody who fights by now, or has left the house.</summary>
+    public static UserAdventurerData? Promised => Waiting
+        .Select(id => PlayerData.UserAdventurer.TryGetData(id, out var person) ? person : null)
+        .FirstOrDefault(person => person is { IsOnMarket: false } && !PlayerData.UserDungeonPartySlots.GetAll().Any(
+            slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id));
 
     /// <summary>The last lamp was lit for him, so whoever had it for a moment has not been sent away.</summary>
     public static bool HasComeFor(uint userAdventurerId) =>
-        userAdventurerId > 0 && Preferences.GetInt(PromisedKey) == userAdventurerId;
+        userAdventurerId > 0 && Waiting.Contains(userAdventurerId);
 
-    public static void Promise(uint userAdventurerId) => Preferences.SetInt(PromisedKey, (int)userAdventurerId);
+    public static void Promise(uint userAdventurerId) =>
+        Waiting = Waiting.Where(id => id != userAdventurerId).Prepend(userAdventurerId).ToArray();
 
-    public static void Forget() => Preferences.DeleteKey(PromisedKey);
+    /// <summary>The promise is kept, or he has come another way.</summary>
+    public static void Forget(uint userAdventurerId) =>
+        Waiting = Waiting.Where(id => id != userAdventurerId).ToArray();
 }

@@ -55,6 +55,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         var choice = world.Entities.Get<State>(message.Window).WithDefault(default);
         if (Companions.Of(world.AsReadOnly()) is not { } party)
             return Command.None;
+        NextGuest.Forget(choice.UserAdventurerId); // he need not wait for a lamp any more
         var taking = choice.Join?.Invoke(message.Place) ?? party.Take(world, choice.UserAdventurerId, message.Place);
         world.Entities.Get(message.Window).Inspect((ref PopupRunner.State popup) => popup.OkCommand = taking);
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Window, Command.None));

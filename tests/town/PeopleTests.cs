@@ -59,7 +59,7 @@ public sealed class PeopleTests : IDisposable
         hall.Write(db => db.Execute("DELETE FROM user_adventurer WHERE id = @last", new { last }));
         Tap("Close");
         Tap("Close"); // who writes has been chosen in a window, too
-        Assert.True(hall.Screen.Shows("Rare ones ×2")); // the office shows the list that has come
+        Assert.True(hall.Screen.Shows("Other lists ×2")); // the office shows the list that has come
         Tap("Invite somebody");
         SeeFilm("Details");
         Assert.True(hall.Screen.Shows(hall.Saved<string>("name", "user_adventurer ORDER BY id DESC LIMIT 1")));

@@ -133,7 +133,6 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
             view.Kind.Show(WithWay(world, LookOf(box, boxes.Length) with
             {
                 Others = boxes.Sum(other => other.Owned.Count) - box.Owned.Count,
-                HasRarer = boxes.Any(other => other.Owned.Count > 0 && other.Kind.Rarity > box.Kind.Rarity),
                 HasOtherNews = boxes.Any(other => other != box && other.News > 0),
                 Source = Localizer.GetString($"TOWN_TO_{TownPlaces.KeyOf(Source).ToUpperInvariant()}"),
                 Shut = TownDoors.LampsFor(world, Source) is > 0 and var lamps

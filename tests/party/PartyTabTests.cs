@@ -43,7 +43,7 @@ public sealed class PartyTabTests
         var left = DamageWithout(stage.Member(4));
         Assert.True(left < others);
         Assert.Contains(
-            "P1 " + Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short((whole - left).Shown)),
+            Localizer.GetStringFormat("INGAME_PartyInfo_OUT_PARTY", Numbers.Short((whole - left).Shown), 1),
             stage.Run.Screen.Texts());
     }
 

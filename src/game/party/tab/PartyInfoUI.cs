@@ -134,8 +134,9 @@ public sealed partial class PartyInfoUI : Column
         heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
         shown = look;
         damage.Value = look.Damage;
-        missing.Text = (look.Resting > 0 ? $"P{look.Resting} " : "")
-            + Localizer.GetStringFormat("INGAME_PartyInfo_OUT", Numbers.Short(look.Missing));
+        missing.Text = Localizer.GetStringFormat(
+            look.Resting > 0 ? "INGAME_PartyInfo_OUT_PARTY" : "INGAME_PartyInfo_OUT", Numbers.Short(look.Missing),
+            look.Resting);
         lent.Text = Localizer.GetStringFormat(
             "INGAME_PartyInfo_LENT", Numbers.Short(look.Lent.Damage),
             Localizer.GetStringFormat("UNIT_SHORT_s", look.Lent.Seconds));

@@ -70,15 +70,18 @@ public sealed class BestPartyTests
         });
 
     [Theory]
-    [InlineData(1e9, 300, "PARTY_LAMP_LIGHT")] // nobody has to make way
-    [InlineData(0, 300, "PARTY_SWAP")]
-    [InlineData(0, 1, "PARTY_LAMP_WAIT")]
-    public void What_strengthens_the_party_soonest_is_recommended(double gold, int strength, string way) =>
+    [InlineData(1e9, 10, 300, "PARTY_LAMP_LIGHT")] // nobody has to make way
+    [InlineData(0, 10, 300, "PARTY_SWAP")]
+    [InlineData(0, 1000, 300, "PARTY_LAMP_WAIT")]
+    [InlineData(1e9, 1000, 1, null)] // the friend who waits for that lamp is better
+    public void What_strengthens_the_party_soonest_is_recommended(double gold, int party, int newcomer, string? way) =>
         Assert.All(Guilds(), guild =>
         {
-            var people = guild.Alike(place => place == 6 ? strength : 10);
-            Companions party = new(Run: 1, rules, dungeon, guild.Party(people[..4])) { Gold = gold };
-            Assert.Equal(Localizer.GetString(way), party.WaysFor(people[6].UserAdventurerData!).Best?.Words);
+            var people = guild.Alike(place => place == 6 ? newcomer : party);
+            Companions companions = new(Run: 1, rules, dungeon, guild.Party(people[..4])) { Gold = gold };
+            Assert.Equal(
+                way is null ? null : Localizer.GetString(way),
+                companions.WaysFor(people[6].UserAdventurerData!).Best?.Words);
         });
 
     /// <summary>Some strike lightly, but twice as often.</summary>

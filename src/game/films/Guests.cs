@@ -73,7 +73,8 @@ public static class Guests
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party) with { Word = words })],
-                EndOf(ways, party?.Fights(great) == true), entrance, OfferOf(ways?.Join, ways), OfferOf(ways?.Swap, ways),
+                EndOf(ways, party?.Fights(great) == true), entrance, OfferOf(ways?.Join, ways),
+                OfferOf(ways?.Swap, ways),
                 ways is null ? "" : party!.RemarkOn(great, ways))
             {
                 BeginsAtEnd = great.Id == known,

@@ -29,17 +29,18 @@ public sealed partial record Companions
     /// <summary>The party as it will be, unless he only waits.</summary>
     Companions WithLamp(UserAdventurerData newcomer, int place) => Gold < PriceOf(place) ? this : this with
     {
-        Gold = Gold - PriceOf(place),
-        Party =
-        [
-            .. Party,
-            new()
-            {
-                SlotId = place, Enable = true, Level = "1",
-                UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
-            },
-        ],
+        Gold = Gold - PriceOf(place), Party = PartyWith(newcomer, place),
     };
+
+    UserDungeonPartySlotData[] PartyWith(UserAdventurerData newcomer, int place) =>
+    [
+        .. Party,
+        new()
+        {
+            SlotId = place, Enable = true, Level = "1",
+            UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
+        },
+    ];
 
     /// <summary>
     /// He waits at the gate until the player lets him in, even if the gold has come while the player made up his mind.

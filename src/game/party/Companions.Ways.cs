@@ -3,9 +3,11 @@ namespace OSTREL.InGame;
 /// <summary>Wherever somebody can be taken along, the same ways are offered in the same words and order.</summary>
 public sealed partial record Companions
 {
+    /// <summary>When the party is the stronger for it.</summary>
+    public enum Help { Never, Later, Now }
+
     /// <param name="Icon">Of what it costs, or brings.</param>
-    /// <param name="HelpsNow">The party is stronger at once.</param>
-    public sealed record Way(string Words, string Icon, string Worth, bool HelpsNow);
+    public sealed record Way(string Words, string Icon, string Worth, Help Help);
 
     /// <param name="Place">Where he would stand who joins.</param>
     /// <param name="Join">Nobody has to make way.</param>
@@ -13,34 +15,44 @@ public sealed partial record Companions
     public sealed record Ways(int Place, Way? Join, Way? Swap)
     {
         /// <summary>The green one makes the party stronger, and the sooner the better.</summary>
-        public Way? Best => Join is { HelpsNow: true } ? Join : Swap is { HelpsNow: true } ? Swap : Join;
+        public Way? Best => new[] { Join, Swap }.Where(way => way?.Help > Help.Never).MaxBy(way => way!.Help);
     }
 
     public Ways WaysFor(UserAdventurerData person)
     {
-        var join = LampFor(person) is { } lamp ? WayTo(lamp) : null;
-        return new(join is { HelpsNow: true } ? Party.Length + 1 : AtGate, join, SwapFor(person));
+        var lamp = LampFor(person);
+        return new(
+            lamp?.Price <= Gold ? lamp.Place : AtGate, lamp is null ? null : WayTo(lamp, person), SwapFor(person));
     }
 
     /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>
-    Way WayTo(Lamp lamp)
+    Way WayTo(Lamp lamp, UserAdventurerData person)
     {
         var (isPaid, price) = (lamp.Price <= Gold, Numbers.Short((double)lamp.Price));
         return new(
             Localizer.GetString(isPaid ? "PARTY_LAMP_LIGHT" : "PARTY_LAMP_WAIT"), "gold",
-            isPaid ? price : Localizer.GetStringFormat("PARTY_LAMP_NEXT", price), isPaid);
+            isPaid ? price : Localizer.GetStringFormat("PARTY_LAMP_NEXT", price),
+            !IsBetterThanNext(person, lamp.Place) ? Help.Never : isPaid ? Help.Now : Help.Later);
+    }
+
+    /// <summary>Somebody comes for the next lamp anyway.</summary>
+    bool IsBetterThanNext(UserAdventurerData person, int place)
+    {
+        var next = NextGuest.Promised ?? new() { ProficiencyNum = 1, Adventurer = NextGuest.For(place)!.Born };
+        return PartyChange.Of(WorthOf(PartyWith(next, place)), WorthOf(PartyWith(person, place))).Worth > 1;
     }
 
     /// <summary>Nobody is advised to send his first friend home, but what that would bring counts, too.</summary>
     Way? SwapFor(UserAdventurerData person) => RoomsFor(person).MaxBy(room => room.Change.Worth) switch
     {
         null => null,
-        { IsBetter: true, Change.Best: var best } =>
-            new(Localizer.GetString("PARTY_SWAP"), best.Icon, best.Times, HelpsNow: RoomFor(person) is not null),
-        _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), HelpsNow: false),
+        { IsBetter: true, Change.Best: var best } => new(
+            Localizer.GetString("PARTY_SWAP"), best.Icon, best.Times,
+            RoomFor(person) is null ? Help.Never : Help.Now),
+        _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 
-    /// <summary>What the player would not guess: who waits for that lamp already, or what the newcomer is good for.</summary>
+    /// <summary>What he would not guess: who waits for that lamp already, or what the newcomer is good for.</summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
         ways.Join is not null && NextGuest.Promised is { } waiting
             ? Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)

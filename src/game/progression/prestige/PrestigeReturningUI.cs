@@ -9,6 +9,9 @@ public sealed class PrestigeReturningUI : Overlay
 
     const float SecondsOfWalk = 3, PartOfDark = 0.08f, PartOfDusk = 0.16f, PartOfArrival = 0.15f;
 
+    /// <summary>Over the room that the party is leaving. A boss who comes in may keep it there for a while.</summary>
+    const float Dim = 0.6f, SecondsToDim = 0.2f;
+
     /// <summary>How bright the lamps burn for whoever comes home. White would be glaring in the evening.</summary>
     internal const float Lamplight = 0.4f;
 
@@ -21,12 +24,17 @@ public sealed class PrestigeReturningUI : Overlay
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Width = 1200, Top = 330,
     };
     readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Brass);
+    readonly Label call = new(Localizer.GetString("PRESTIGE_LEAVE"), TextStyle.Title)
+    {
+        IsOutlined = true, TextAlign = Align.Center, Left = 120, Width = 1200, Top = 1160,
+    };
     readonly LoadingMark waiting = new() { Left = 650, Top = 1640, IsVisible = false };
 
     public PrestigeReturningUI()
     {
-        (Left, Right, Top, Bottom, Opacity, Sound, OnClick) = (0, 0, 0, 0, 0, "", () => { });
-        Children = [town, walkers, light, words, dark, waiting];
+        (Left, Right, Top, Bottom, Sound, OnClick) = (0, 0, 0, 0, "", () => { });
+        Children = [town, walkers, light, words, dark, call, waiting];
+        ShowRoom(true);
     }
 
     public void Say(string text) => words.Text = text;
@@ -47,6 +55,13 @@ public sealed class PrestigeReturningUI : Overlay
 
     public void Join(Painting[] step) => walkers.Join([.. step.Select(painting => painting.ToImage())]);
 
+    /// <summary>The press was heard, though the party has yet to leave its room.</summary>
+    protected override void OnEnter() => Tween(SecondsToDim, Ease.Linear, part =>
+    {
+        if (call.IsVisible)
+            (dark.Opacity, call.Opacity) = (Dim * part, part);
+    });
+
     /// <summary>
     /// Ends in the lamplight before the hall, which stays until somebody takes the view away: the rewards are given in
     /// the same place, where it grows calm again.
@@ -57,12 +72,18 @@ public sealed class PrestigeReturningUI : Overlay
     /// <summary>A moment of the way, from 0 to 1.</summary>
     public void Show(float part)
     {
-        Opacity = Math.Min(part / PartOfDark, 1);
-        dark.Opacity = 1 - Math.Clamp((part - PartOfDark) / PartOfDusk, 0, 1);
+        ShowRoom(part < PartOfDark);
+        dark.Opacity = part < PartOfDark
+            ? float.Lerp(Dim, 1, part / PartOfDark)
+            : 1 - Math.Clamp((part - PartOfDark) / PartOfDusk, 0, 1);
         (walkers.Way, town.Night) = (part, part);
         walkers.Opacity = Math.Clamp((1 - part) / PartOfArrival, 0, 1);
         light.Opacity = Lamplight * (1 - walkers.Opacity);
     }
+
+    void ShowRoom(bool isSeen) =>
+        (call.IsVisible, town.IsVisible, walkers.IsVisible, light.IsVisible, words.IsVisible) =
+            (isSeen, !isSeen, !isSeen, !isSeen, !isSeen);
 
     /// <summary>Colour over all that lies below it, once it gets some opacity.</summary>
     internal static Overlay Cover(SKColor colour) => new()

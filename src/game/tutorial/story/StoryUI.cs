@@ -3,12 +3,15 @@ using OSTREL.Title;
 namespace OSTREL.Story;
 
 /// <summary>
-/// Six lines before the gate. They come by themselves while the picture fades in, and stay: a fast player taps once, a
-/// slow one reads in peace.
+/// Six lines before the gate. They come by themselves, one after the other, and stay: a fast player taps once, a slow
+/// one reads in peace.
 /// </summary>
 public sealed class StoryUI : Overlay
 {
     const float FadeTime = 3, LogoFadeTime = 0.8f;
+
+    /// <summary>As fast as one reads. Nobody has to wait for the end.</summary>
+    const float TellTime = 8;
 
     /// <summary>For a look at the name above the gate, before somebody goes in.</summary>
     static readonly TimeSpan GreetingTime = TimeSpan.FromSeconds(2.5);
@@ -67,7 +70,7 @@ public sealed class StoryUI : Overlay
     {
         Bgm.Play("Title");
         _ = canvas.Tween(FadeTime, Ease.Out, part => canvas.Opacity = part);
-        _ = Tween(FadeTime, Ease.Linear, part =>
+        _ = Tween(TellTime, Ease.Linear, part =>
         {
             for (var i = 0; i < lines.Length; i++)
                 storyPhase.Children[i].Opacity = Math.Clamp(part * (lines.Length + 1) - i, 0, 1);
@@ -77,6 +80,7 @@ public sealed class StoryUI : Overlay
             await Frames.Current.Delay(TimeSpan.FromSeconds(FadeTime));
             buttonEx.IsVisible = true;
             Screen?.Focus(buttonEx);
+            await Frames.Current.Delay(TimeSpan.FromSeconds(TellTime - FadeTime));
             _ = hint.FadeTo(1, 0.4f);
         });
     }

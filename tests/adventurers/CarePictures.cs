@@ -1,3 +1,4 @@
+using Dapper;
 using OSTREL.InGame;
 using OSTREL.Localization;
 
@@ -50,6 +51,34 @@ static class CarePictures
         stage.Run.Send(new AdventurerRecoveryRunner.ClickAllMiningPowerMsg());
         stage.Run.Step(10);
         return stage.Picture();
+    }
+
+    [Picture("care-rest-all-few")]
+    static Screen RestAllFew() => TiredParty().Picture();
+
+    [Picture("care-rest-all-few-rested")]
+    static Screen RestedFew()
+    {
+        var stage = TiredParty();
+        stage.Tap("Pay 2");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("OK"));
+        return stage.Picture();
+    }
+
+    /// <summary>Three tonics for five.</summary>
+    static PartyStage TiredParty()
+    {
+        var stage = new PartyStage(slots: 5);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_item (user_id, item_id, num) VALUES (1, 301, 3);
+            UPDATE user_adventurer
+            SET mining_power = id * 37 % 60, adventurer = json_set(adventurer, '$.rarity', 'rare')
+            """));
+        stage.Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
+        stage.Run.Send(new AdventurerRecoveryRunner.ClickAllMiningPowerMsg());
+        stage.Run.Play(1);
+        return stage;
     }
 
     [Picture("care-skill")]

@@ -95,6 +95,28 @@ public sealed class CareTests : IDisposable
         Assert.Equal((common, 0), (Assert.Single(cured).UserAdventurerId, Count(101)));
     }
 
+    [Theory]
+    [InlineData(3, "51:45 52:30", 0)]
+    [InlineData(20, "51:100 52:100 50:100", 9)]
+    public void Tonics_go_to_the_most_tired_and_no_more_are_taken_than_help(int owned, string rested, int left)
+    {
+        stage.Write(
+            $"""
+            UPDATE user_item SET num = {owned} WHERE item_id = 301;
+            INSERT INTO user_adventurer (id, user_id, name, mining_power, last_updated_mining_power_at, adventurer)
+            SELECT next, 1, 'Bo', 0, last_updated_mining_power_at, adventurer
+            FROM user_adventurer, (SELECT 51 AS next UNION SELECT 52) WHERE id = 50;
+            UPDATE user_adventurer SET mining_power = CASE id WHEN 50 THEN 90 WHEN 51 THEN 5 ELSE 10 END;
+            INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES ({run}, 51), ({run}, 52);
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id, level)
+            SELECT {run}, user_adventurer_id - 49, id, '1' FROM user_dungeon_adventurer WHERE user_adventurer_id > 50
+            """);
+        var reply = stage.Ask<MiningPowerRecoverPartyAdventurerResponse>(
+            () => ApiList.MiningPowerRecoverPartyAdventurer(run, RecoveryType.Item, 2u, default)).UserAdventurers;
+        Assert.Equal(rested, string.Join(' ', reply.Select(one => $"{one.Id}:{one.LastUpdatedMiningPower}")));
+        Assert.Equal(left, Count(301));
+    }
+
     [Fact]
     public void Rest_fills_up_to_the_limit_and_one_item_goes_beyond()
     {

@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.Database.Master;
 
 namespace OSTREL.Common;
@@ -32,7 +33,26 @@ public static class Recovery
         return power >= Rested && power < most ? most : null;
     }
 
-    /// <summary>How many of these items it takes until the adventurer is rested.</summary>
-    public static int ItemsToRest(ItemData item, float power) =>
-        (int)MathF.Ceiling(Math.Max(Rested - power, 0) / item.EffectParam1);
+    /// <summary>Everybody in a party who could do with some rest, the most tired first.</summary>
+    public static UserAdventurerData[] Tired(IEnumerable<UserAdventurerData> party) =>
+    [
+        .. party.Where(one => one.Adventurer!.CanRest() && one.MiningPower < Rested).OrderBy(one => one.MiningPower),
+    ];
+
+    /// <summary>One after the other goes to whoever is the most tired by then, until all are rested.</summary>
+    /// <param name="most">So many of these items are there.</param>
+    /// <returns>What everybody's mining power becomes, and how many items that takes.</returns>
+    public static (float[] Powers, int Used) Share(ItemData item, IEnumerable<UserAdventurerData> tired, int most)
+    {
+        var powers = tired.Select(one => one.MiningPower).ToArray();
+        var used = 0;
+        for (; used < most && powers.Length > 0; used++)
+        {
+            var weakest = Array.IndexOf(powers, powers.Min());
+            if (RestWith(item, powers[weakest]) is not { } better)
+                break;
+            powers[weakest] = better;
+        }
+        return (powers, used);
+    }
 }

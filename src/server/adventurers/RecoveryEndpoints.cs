@@ -18,8 +18,8 @@ public sealed class RecoveryEndpoints : IEndpoints
         routes.Map(ApiTable.RecoverPartyAdventurerByItem, CurePartyByItems);
         routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByUT, call => RestOne(call, isPaidInUt: true));
         routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByItem, call => RestOne(call, isPaidInUt: false));
-        routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByUT, call => RestParty(call, PayUt));
-        routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByItem, call => RestParty(call, PayItems));
+        routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByUT, RestPartyByUt);
+        routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByItem, RestPartyByItems);
     }
 
     static RecoverAdventurerResponse CureOne(Call call, Payment pay)
@@ -38,8 +38,7 @@ public sealed class RecoveryEndpoints : IEndpoints
     /// <summary>Where they do not last for all, they help those who would be missed most.</summary>
     static RecoverPartyAdventurerResponse CurePartyByItems(Call call)
     {
-        var owned = LargeNumberExtra.Parse(
-            Belongings.Items(call).FirstOrDefault(row => row.ItemId == Recovery.CureItem)?.Count);
+        var owned = CountOf(call, Recovery.CureItem);
         var run = Runs.Find(call);
         var rules = Rules.Of(call, run);
         var struck = Party.Slots(call, run.Id).Where(slot => slot.UserDungeonAdventurer?.StatusId is not null)
@@ -86,11 +85,10 @@ public sealed class RecoveryEndpoints : IEndpoints
         var rested = power;
         if (!isPaidInUt)
         {
-            var item = MasterData.Item.GetData(Belongings.ItemOf(call, call.Read<RecoverRequestByItem>().UserItemId));
-            Reasons.NotAllowed.Unless(item.Effect == "mining_power");
-            rested = Recovery.RestWith(item, power) ?? power;
+            var tonic = TonicOf(call);
+            rested = Recovery.RestWith(tonic, power) ?? power;
             if (rested > power)
-                Belongings.TakeItem(call, item.Id, 1);
+                Belongings.TakeItem(call, tonic.Id, 1);
         }
         else if (power < Recovery.Rested)
         {
@@ -100,19 +98,49 @@ public sealed class RecoveryEndpoints : IEndpoints
         return new() { UserAdventurerData = rested > power ? Rest(call, adventurer, rested) : adventurer };
     }
 
-    static MiningPowerRecoverPartyAdventurerResponse RestParty(Call call, Payment pay)
+    static MiningPowerRecoverPartyAdventurerResponse RestPartyByUt(Call call)
     {
-        var tired = Members(call).Select(member => member.UserAdventurerData!)
-            .Where(adventurer => adventurer.Adventurer!.CanRest() && adventurer.MiningPower < Recovery.Rested)
-            .ToArray();
+        var tired = Tired(call);
         if (tired.Length == 0)
             return new();
-        pay(call, tired.Sum(adventurer => Recovery.RestPrice(adventurer.MiningPower)),
-            item => item is { Effect: "mining_power", EffectParam1: > 0 }
-                ? tired.Sum(adventurer => Recovery.ItemsToRest(item, adventurer.MiningPower))
-                : 0);
+        PayUt(call, tired.Sum(adventurer => Recovery.RestPrice(adventurer.MiningPower)), _ => 0);
         return new() { UserAdventurers = [.. tired.Select(adventurer => Rest(call, adventurer, Recovery.Rested))] };
     }
+
+    /// <summary>Where they do not last for all, whoever they did not reach is not in the answer.</summary>
+    static MiningPowerRecoverPartyAdventurerResponse RestPartyByItems(Call call)
+    {
+        var tired = Tired(call);
+        if (tired.Length == 0)
+            return new();
+        var tonic = TonicOf(call);
+        var (powers, used) = Recovery.Share(tonic, tired, CountOf(call, tonic.Id));
+        Belongings.TakeItem(call, tonic.Id, used);
+        return new()
+        {
+            UserAdventurers =
+            [
+                .. tired.Zip(powers).Where(one => one.Second > one.First.MiningPower)
+                    .Select(one => Rest(call, one.First, one.Second)),
+            ],
+        };
+    }
+
+    static ItemData TonicOf(Call call)
+    {
+        var item = ChosenItem(call);
+        Reasons.NotAllowed.Unless(item.Effect == "mining_power");
+        return item;
+    }
+
+    static ItemData ChosenItem(Call call) =>
+        MasterData.Item.GetData(Belongings.ItemOf(call, call.Read<RecoverRequestByItem>().UserItemId));
+
+    static UserAdventurerData[] Tired(Call call) =>
+        Recovery.Tired(Members(call).Select(member => member.UserAdventurerData!));
+
+    static int CountOf(Call call, uint item) => (int)LargeNumberExtra.Parse(
+        Belongings.Items(call).FirstOrDefault(row => row.ItemId == item)?.Count);
 
     static UserAdventurerData Rest(Call call, UserAdventurerData adventurer, float power) => Guild.Save(
         call, adventurer with { LastUpdatedMiningPower = power, LastUpdatedMiningPowerAt = call.Now });
@@ -133,7 +161,7 @@ public sealed class RecoveryEndpoints : IEndpoints
     /// <param name="items">How many it takes of an item; none when it does not help.</param>
     static void PayItems(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0)
     {
-        var item = MasterData.Item.GetData(Belongings.ItemOf(call, call.Read<RecoverRequestByItem>().UserItemId));
+        var item = ChosenItem(call);
         var count = items(item);
         Reasons.NotAllowed.Unless(count > 0);
         Belongings.TakeItem(call, item.Id, count);

@@ -12,8 +12,9 @@ public sealed partial class AdventurerRecoveryRunner
                     PlayerData.UserAdventurer.GetData(state.UserAdventurerId), Purse.Of(now)),
                 (state, way) => new(state.UserAdventurerId, way.Type, way.Cost)),
             Window<AllMiningPowerState, RequestAllMiningRecoveryMsg>(
-                (_, now) => RecoveryLooks.RestAll([.. Tired], Purse.Of(now)), (_, way) => new(way.Type, way.Cost),
-                isForAll: true),
+                (_, now) => RecoveryLooks.RestAll(
+                    Recovery.Tired(Members.Select(member => member.UserAdventurerData!)), Purse.Of(now)),
+                (_, way) => new(way.Type, way.Cost), isForAll: true),
             PopupRunner.SpawnContent<AllMiningPowerResultState, RestResultUI>(
                 popups, () => new RestResultUI(), BindResult))),
         Updater.CaseOf<ClickAdventurerMiningPowerMsg>(OnClickAdventurerMiningPower),
@@ -22,10 +23,6 @@ public sealed partial class AdventurerRecoveryRunner
         Updater.CaseOf<RequestMiningPowerRecoveryMessage>(OnRequestMiningPowerRecovery),
         Updater.CaseOf<RequestAllMiningRecoveryMsg>(OnRequestAllMiningRecovery),
         Updater.CaseOf<RequestedMiningPowerRecoveryMessage>(OnRequestedMiningPowerRecovery));
-
-    /// <summary>Everybody in the party who could do with some rest.</summary>
-    static IEnumerable<UserAdventurerData> Tired => Members.Select(member => member.UserAdventurerData!)
-        .Where(one => one.Adventurer!.CanRest() && one.MiningPower < Recovery.Rested);
 
     static Command OnClickAdventurerMiningPower(World world, ClickAdventurerMiningPowerMsg message) =>
         PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)

@@ -80,13 +80,11 @@ static class RecoveryLooks
                 : Localizer.GetStringFormat("INGAME_AllMiningPowerRecoveryUI_MESSAGE", tired.Count),
             [
                 .. tired.Select(one => new PatientUI.Look(
-                    one.Adventurer!, one.Name, "mining_power", Step(one.MiningPower, Recovery.Rested))),
+                    one.Adventurer!, one.Name, "mining_power", $"{Whole(one.MiningPower)}/{Recovery.Rested}")),
             ],
             [
                 ForUt(tired.Sum(one => Recovery.RestPrice(one.MiningPower)), purse, reason, use),
-                .. tonics[..2].Select(id => ForItem(
-                    id, tired.Sum(one => Recovery.ItemsToRest(MasterData.Item.GetData(id), one.MiningPower)), purse,
-                    reason, use)),
+                .. tonics[..2].Select(id => TonicsFor(tired, id, purse, reason)),
             ]);
     }
 
@@ -100,17 +98,32 @@ static class RecoveryLooks
     static IReadOnlyList<RecoveryCellUI.Look> CuresFor(
         IReadOnlyList<StatusEffect.State> statuses, Purse purse, string reason)
     {
-        var use = Localizer.GetString("INGAME_Common_USE");
         var (owned, all) = (purse.Find(Recovery.CureItem).Count, statuses.Count);
-        var isForSome = owned > 0 && owned < all;
         return
         [
-            ForUt(statuses.Sum(Recovery.CurePrice), purse, reason, use),
-            ForItem(
-                Recovery.CureItem, isForSome ? owned : all, purse, reason,
-                isForSome ? Localizer.GetStringFormat("CARE_CURE_SOME", owned, all) : use),
+            ForUt(statuses.Sum(Recovery.CurePrice), purse, reason, Localizer.GetString("INGAME_Common_USE")),
+            ForParty(Recovery.CureItem, all, Math.Min(owned, all), all, purse, reason, "CARE_CURE_SOME"),
         ];
     }
+
+    static RecoveryCellUI.Look TonicsFor(
+        IReadOnlyList<UserAdventurerData> tired, uint id, Purse purse, string reason)
+    {
+        var item = MasterData.Item.GetData(id);
+        var powers = Recovery.Share(item, tired, purse.Find(id).Count).Powers;
+        var helped = tired.Zip(powers).Count(one => one.Second > one.First.MiningPower);
+        return ForParty(
+            id, Recovery.Share(item, tired, int.MaxValue).Used, helped, tired.Count, purse, reason, "CARE_REST_SOME");
+    }
+
+    /// <summary>Too few of an item help as many as they last for, and the button says how many.</summary>
+    /// <param name="needed">So many items would do for all.</param>
+    static RecoveryCellUI.Look ForParty(
+        uint id, int needed, int helped, int all, Purse purse, string reason, string some) => ForItem(
+        id, helped == 0 ? needed : Math.Min(purse.Find(id).Count, needed), purse, reason,
+        helped > 0 && helped < all
+            ? Localizer.GetStringFormat(some, helped, all)
+            : Localizer.GetString("INGAME_Common_USE"));
 
     static PatientUI.Look PatientOf(UserDungeonAdventurerData member, StatusEffect.State status)
     {

@@ -131,12 +131,12 @@ public sealed class RelicTests
         stage.Run.Send(new LegacyItemShopRunner.RequestDiscoverLegacyItemMessage(
             IsSuccessful: true, new() { Id = 1, LegacyItemId = lantern, Level = 1 }, ApCost: 0));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Collect"));
-        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.8</>"));
+        Assert.True(stage.Run.Screen.Shows("All damage <b>×1.2</>"));
 
         stage.Run.Screen.Tap("Collect");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
-            "×1.2 by itself. Trained friends in your party make it 50% stronger."));
+            "Now ×1.8: trained friends in your party make it 50% stronger."));
     }
 
     [Picture("relics")]

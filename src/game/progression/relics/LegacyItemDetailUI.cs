@@ -10,10 +10,10 @@ public sealed class LegacyItemDetailUI : Column
 
     /// <param name="Effect">With markup.</param>
     /// <param name="PartyShare">What the party adds to the effect; 0.06 for 6 %.</param>
-    /// <param name="OwnEffect">Without the party.</param>
+    /// <param name="EffectWithParty">As it works now.</param>
     /// <param name="Farewell">Null for a relic that nobody has found yet.</param>
     public readonly record struct Look(
-        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string OwnEffect,
+        string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string EffectWithParty,
         string Story, double Damage, double NextDamage, Farewell? Farewell)
     {
         /// <summary>What the next level does all in all, as its button says.</summary>
@@ -36,7 +36,8 @@ public sealed class LegacyItemDetailUI : Column
             Head(look),
             Line(
                 new Label(look.Effect, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 },
-                new Label(Localizer.GetStringFormat("RELIC_PARTY", look.OwnEffect, look.PartyShare), TextStyle.Small)
+                new Label(
+                    Localizer.GetStringFormat("RELIC_PARTY", look.EffectWithParty, look.PartyShare), TextStyle.Small)
                 {
                     IsVisible = look.PartyShare > 0, Colour = Skin.Text2, Least = 32,
                 }),

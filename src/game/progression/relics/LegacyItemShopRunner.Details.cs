@@ -51,7 +51,7 @@ public sealed partial class LegacyItemShopRunner
             Localizer.GetString(relic.Name), relic.IconName, relic.Rarity,
             relic.MaxLevel > 0 ? $"{level}/{relic.MaxLevel}" : $"{level}",
             RelicLooks.EffectOf(rules, relic, level, next), (double)(RelicLooks.PartyFactorOf(rules, relic) - 1),
-            RelicLooks.OwnValueOf(rules, relic, level),
+            RelicLooks.WithParty(rules, relic, level),
             Localizer.GetString(relic.Text), level * (double)relic.LegacyDmgBouns, next * (double)relic.LegacyDmgBouns,
             item is null ? null : new LegacyItemDetailUI.Farewell(
                 (double)ShareOf(item, points), relic.IsSalvage, PointsBack(item), $"{Price}",

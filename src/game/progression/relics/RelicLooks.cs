@@ -45,19 +45,21 @@ static class RelicLooks
                 : scales?.OfRelic(relic, PlayerData.UserLegacyItems.GetAll(), levels) ?? default);
     }
 
-    /// <summary>"Boss gold ×2.5", and where it grows "→ ×2.6".</summary>
+    /// <summary>
+    /// "Boss gold ×2.5", and where it grows "→ ×2.6". What the party adds to it stands on its page: it changes with the
+    /// party, and the player would think that his relic has shrunk.
+    /// </summary>
     public static string EffectOf(Rules rules, LegacyData relic, int level, int next)
     {
         var (now, then) = (ValueOf(rules, relic, level), ValueOf(rules, relic, next));
         return $"{Localizer.GetString(relic.Effect)} <b>{now}</>" + (then == now ? "" : $" <good>→ {then}</>");
     }
 
-    /// <summary>Without what the party adds to it, which changes with the party.</summary>
-    public static string OwnValueOf(Rules rules, LegacyData relic, int level) =>
-        TextOf(relic, rules.LegacyEffect(relic, level));
+    public static string WithParty(Rules rules, LegacyData relic, int level) =>
+        TextOf(relic, rules.LegacyEffect(relic, level) * PartyFactorOf(rules, relic));
 
     static string ValueOf(Rules rules, LegacyData relic, int level) =>
-        TextOf(relic, rules.LegacyEffect(relic, level) * PartyFactorOf(rules, relic));
+        TextOf(relic, rules.LegacyEffect(relic, level));
 
     static string TextOf(LegacyData relic, LargeNumber value) =>
         EffectText.Of(SkillEffect.ConvertTypeFormString(relic.Effect), value, isLegacyItem: true);

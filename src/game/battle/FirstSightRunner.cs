@@ -32,6 +32,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
+        Updater.CaseOf<InGameStageRunner.RoomUpdateMessage>((_, message) => ExplainSkip(message)),
         Updater.CaseOf<InGameFooterRunner.MadeRoomMessage>((_, _) => Render.Just(_ =>
             Explain(InGameContents.HAS_SEEN_PANEL_FOLD, "INGAME_BOSS_ROOM"))),
         Updater.CaseOf<InGameEnemyRunner.EnemyAttackRequestMessage>(OnStruck));
@@ -182,6 +183,15 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         var now = met;
         Explain(InGameContents.HAS_SEEN_BLOW, "INGAME_BOSS_BLOW", () => met != now);
     }
+
+    /// <summary>The number of rooms beside the pennant says how many, and not why.</summary>
+    Command ExplainSkip(InGameStageRunner.RoomUpdateMessage message) => Render.Just(_ =>
+    {
+        if (message.IsTeleport)
+            Explain(InGameContents.HAS_SEEN_SHORT_CUT, "INGAME_SHORT_CUT");
+        else if (message.SplashRoomCount > 1)
+            Explain(InGameContents.HAS_SEEN_SWEEP, "INGAME_SWEEP");
+    });
 
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 

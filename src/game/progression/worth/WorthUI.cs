@@ -8,6 +8,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class WorthUI : Row
 {
+    const double Great = 9;
+
     readonly Icon icon = new("", 40);
     readonly Label text = new("", TextStyle.Small.Bold) { Shrink = 1, Least = 28 };
 
@@ -24,7 +26,9 @@ public sealed class WorthUI : Row
         if (!IsVisible)
             return;
         text.Colour = worth.Share > 0 || next?.Share > 0 ? Skin.Good : Skin.Text2;
-        var (now, then) = (Text(worth.Share), Text(next?.Share ?? worth.Share));
+        var grown = next?.Share ?? worth.Share;
+        var isGreat = Math.Max(worth.Share, grown) >= Great;
+        var (now, then) = (Text(worth.Share, isGreat), Text(grown, isGreat));
         icon.Image = IconOf(worth.Benefit);
         text.Text = Localizer.GetStringFormat($"WORTH_{worth.Benefit}", now) + (then == now ? "" : $" → {then}");
     }
@@ -37,8 +41,9 @@ public sealed class WorthUI : Row
         : Localizer.GetStringFormat($"WORTH_{benefit}_TEXT", SkillScales.TapsPerSecond);
 
     /// <summary>"+4.2%", and "×25" where hundreds of percent would only be counted.</summary>
-    static string Text(double share) => share >= 9
-        ? $"×{Numbers.Short(1 + share)}"
+    /// <param name="isGreat">This one, or the one beside it.</param>
+    static string Text(double share, bool isGreat) => isGreat
+        ? "×" + (share < Great ? (1 + share).ToString("0.#", CultureInfo.InvariantCulture) : Numbers.Short(1 + share))
         : Localizer.GetStringFormat("UNIT_PERCENT", "+" + (share * 100).ToString(
             share >= 0.1 ? "0" : share >= 0.01 ? "0.#" : "0.##", CultureInfo.InvariantCulture));
 }

@@ -72,7 +72,8 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>
-    /// What he can open or use at once. Boxes come first, for there is more in them; then what is rarest.
+    /// What he can open or use at once. Boxes come first, for there is more in them; then what is rarest. What leads
+    /// elsewhere would interrupt the lessons.
     /// </summary>
     static Gain? WantedAmong(Gain[] gains, ReadOnlyWorld world)
     {
@@ -83,7 +84,7 @@ public sealed partial class InGameInventoryItemRunner
             .. gains.Where(gain => CanOpenAtOnce(gain, isTown)).OrderByDescending(gain => KindOf(gain).Rarity),
             .. gains.Where(gain => CanBegin(gain, world)),
             .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
-            .. gains.Where(gain => gain.Type == RewardType.Item
+            .. gains.Where(gain => gain.Type == RewardType.Item && (isTown || canLeave)
                 && UseOf(gain, world) is { Button.Length: > 0 } and ({ IsBelow: false } or { IsKey: true }))
                 .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
             .. gains.Where(gain => gain.Type == RewardType.SkillPoint && (isTown || canLeave)),

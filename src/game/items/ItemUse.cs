@@ -34,10 +34,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             ItemTypeEnum.adventurer_skill_shard => Teach(kind),
             _ => Unlock(world, kind),
         };
-        if (InGameInventoryItemRunner.IsTown(world))
-            return use.IsOfTown || use.Button == "" ? use : use.Below(world, kind);
-        // What leads elsewhere would interrupt the lessons.
-        return TutorialRunner.TutorialProgressState.Of(world).IsCompleted ? use : use with { Button = "" };
+        return !InGameInventoryItemRunner.IsTown(world) || use.IsOfTown || use.Button == ""
+            ? use
+            : use.Below(world, kind);
     }
 
     /// <summary>Down there the player finds it open before him.</summary>
@@ -85,7 +84,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             return Later("USE_REST_LATER");
         var (id, now) = (thirsty.Id, thirsty.MiningPower);
         return new(
-            Localizer.GetStringFormat("USE_REST", thirsty.Name, (int)now, (int)Recovery.RestWith(kind, now)!),
+            Localizer.GetStringFormat(
+                now < Recovery.Rested ? "USE_REST" : "USE_REST_MORE", thirsty.Name, (int)now,
+                (int)Recovery.RestWith(kind, now)!),
             Localizer.GetString("CARE_BUTTON_REST"),
             Dispatch.Just(_ => new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(id)));
     }

@@ -23,8 +23,8 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     const float ShareOfStrikes = 0.7f;
 
-    /// <summary>Of the time that there is for a boss, so that chance decides whether it is enough.</summary>
-    const float ShareOfTime = 0.92f;
+    /// <summary>Of the time that there is for a boss. Who lets his friends sleep misses him by a hair.</summary>
+    const float ShareOfTime = 1.04f;
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
@@ -44,7 +44,7 @@ public sealed partial class InGameEnemyRunner
 
     /// <summary>
     /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head. Whoever
-    /// strikes along needs nearly all of the time, unless he wakes his friends or uses a skill.
+    /// strikes along needs a little more than the time, unless he wakes his friends or uses a skill.
     /// </summary>
     static LargeNumber HealthForMatch(World world, MonsterData boss)
     {

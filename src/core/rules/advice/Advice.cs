@@ -40,7 +40,8 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 
-    /// <summary>Only its numbers are others.</summary>
+    /// <summary>Only its numbers are a little different.</summary>
     public bool SaysTheSameAs(Counsel other) =>
-        (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name);
+        (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name)
+        && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 0.8 and < 1.25);
 }

@@ -58,6 +58,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly FloorCurtain curtain = new();
     StatusMark? sleepers;
+    FloorMap? map;
     StageLook shown;
     bool wantsOtherParty;
     Motion? leaving, calling;
@@ -121,6 +122,8 @@ public sealed class StageInfoUI : IStageView
             other is not null, other?.CanSwitch ?? false,
             NameOf(other));
         dungeon.Icon = other is { ButtonAsset.Length: > 0 } ? other.Value.ButtonAsset : "dungeon_switch";
+        if (isNewRoom && map?.Parent is not null)
+            ShowMap();
         if (isNewRoom)
             _ = pennant.Hop(12);
     }
@@ -245,5 +248,6 @@ public sealed class StageInfoUI : IStageView
         : other.TimeLeft.Length == 0 ? Localizer.GetStringFormat("INGAME_StageInfoUI_WAYBACK", other.Name)
         : $"{other.Name}{(other.Name.Contains(' ') ? ' ' : '\n')}{other.TimeLeft.Replace(' ', Unbroken)}".TrimEnd();
 
-    void ShowMap() => layout.Screen?.ShowTooltip(pennant, new FloorMap(shown.Design, shown.Floor, shown.Room));
+    void ShowMap() =>
+        layout.Screen?.ShowTooltip(pennant, map = new FloorMap(shown.Design, shown.Floor, shown.Room));
 }

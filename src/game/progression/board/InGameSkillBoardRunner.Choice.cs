@@ -37,8 +37,13 @@ public sealed partial class InGameSkillBoardRunner
     void TellOf(uint[] rooms)
     {
         foreach (var room in rooms.Select(MasterData.SkillBoard.GetData))
-            layout.Speech.Say(new(
-                room.IconName, SkillBoardLooks.EffectNow(room), Localizer.GetString(room.Name)));
+        {
+            var effect = SkillBoardLooks.EffectNow(room);
+            layout.Speech.Say(new(room.IconName, effect, Localizer.GetString(room.Name))
+            {
+                IsOver = () => SkillBoardLooks.EffectNow(room) != effect, // it has been furnished further
+            });
+        }
     }
 
     /// <summary>The plan that the player has chosen, as far as his points still last for it.</summary>

@@ -23,8 +23,11 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     const float ShareOfStrikes = 0.7f;
 
-    /// <summary>Of the time that there is for a boss. Who lets his friends sleep misses him by a hair.</summary>
-    const float ShareOfTime = 1.04f;
+    /// <summary>
+    /// Of the time that there is for a boss. Who strikes along but lets his friends sleep misses him by a hair. A party
+    /// that fights alone is left to chance.
+    /// </summary>
+    const float ShareOfTime = 1.04f, ShareAlone = 0.94f;
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
@@ -52,11 +55,11 @@ public sealed partial class InGameEnemyRunner
         var pace = Run.Of(world).Player.PaceAt(Frames.Current.Time);
         var strike = Strikes.OfAll(rules, entities, areWhole: false);
         var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
-        if (pace == 0 || IsFirstGreat(world))
+        if (IsFirstGreat(world))
             return LargeNumber.Ceiling(
                 (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true)
                 * PrideOf(world) * ShareOfStrikes);
-        var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * ShareOfTime;
+        var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * (pace > 0 ? ShareOfTime : ShareAlone);
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(
             (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength());

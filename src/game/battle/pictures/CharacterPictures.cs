@@ -10,6 +10,11 @@ public sealed class CharacterPictures : ICharacterViews
     /// <summary>On the canvas, from his middle to the finger.</summary>
     const float Reach = 150;
 
+    /// <summary>
+    /// On the small stage they lie so close together that a finger meets several. Nobody should have to aim.
+    /// </summary>
+    const float Touch = 70;
+
     const float EntranceSeconds = 0.5f;
 
     /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
@@ -117,22 +122,25 @@ public sealed class CharacterPictures : ICharacterViews
             fighter.Mark!.ShowRest(seconds);
     }
 
-    /// <summary>Whoever lies next to the finger, or under the sign that asks for it.</summary>
+    /// <summary>Whoever lies under the finger or the sign that asks for it, or else next to it.</summary>
     void Shake(SKPoint point)
     {
         float WayTo(Fighter fighter) => MathF.Min(
             SKPoint.Distance(point, fight.Find(fighter.Actor.Home + new Vector3(0, .6f, 0))),
             SKPoint.Distance(point, fighter.Mark!.Middle));
 
-        var (id, dazed) = fighters.Where(pair => pair.Value.IsDazed).DefaultIfEmpty()
-            .MinBy(pair => pair.Value is null ? 0 : WayTo(pair.Value));
-        if (dazed is null || WayTo(dazed) > Reach)
-            return;
-        dazed.IsShaken = true;
-        PartyLeaps.Leap(fight, dazed.Actor, 0.25f, 0.2f);
-        dazed.Mark!.Swell();
-        SE.Play(SEType.Select);
-        onWake.Emit(id);
+        var near = fighters.Where(pair => pair.Value.IsDazed)
+            .Select(pair => (Id: pair.Key, Fighter: pair.Value, Way: WayTo(pair.Value)))
+            .Where(one => one.Way <= Reach).OrderBy(one => one.Way).ToArray();
+        foreach (var (id, dazed, _) in near.TakeWhile((one, place) => place == 0 || one.Way <= Touch))
+        {
+            dazed.IsShaken = true;
+            PartyLeaps.Leap(fight, dazed.Actor, 0.25f, 0.2f);
+            dazed.Mark!.Swell();
+            onWake.Emit(id);
+        }
+        if (near.Length > 0)
+            SE.Play(SEType.Select);
     }
 
     /// <summary>The blow flies over, throws them off their feet, and they stay on the floor.</summary>

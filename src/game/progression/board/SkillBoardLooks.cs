@@ -63,7 +63,8 @@ static class SkillBoardLooks
 
     public static AdviceUI.Tip TipFor(SkillBoardData cell, int level) => new(
         cell.IconName, Localizer.GetStringFormat("RELIC_LEVEL", level), Localizer.GetString(cell.Name),
-        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true));
+        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true),
+        CostOf(ImmutableDictionary<uint, int>.Empty.Add(cell.Id, level)));
 
     /// <summary>What it does for the guild, now that it is furnished.</summary>
     public static string EffectNow(SkillBoardData cell) =>

@@ -5,7 +5,8 @@ public sealed class AdviceUI : Column
 {
     /// <param name="Gain">The number that counts.</param>
     /// <param name="Text">Markup: what it brings.</param>
-    public readonly record struct Tip(string Icon, string Gain, string Title, string Text);
+    /// <param name="Points">Skill points that the press itself takes; 0 for none.</param>
+    public readonly record struct Tip(string Icon, string Gain, string Title, string Text, int Points = 0);
 
     /// <param name="Aim">Empty where there is none; then so is the way.</param>
     /// <param name="Part">Of the way.</param>
@@ -100,7 +101,11 @@ public sealed class AdviceUI : Column
                 Localizer.GetString(isChoice ? "ADVICE_CHOOSE" : "ADVICE_GO"), isFirst ? Skin.Jade : Skin.Azure)
             {
                 Name = $"Follow {place + 1}", Width = 236, OnClick = () => onFollow.Emit(place),
-            },
+            }.With(button =>
+            {
+                if (tip.Points > 0)
+                    button.ShowPrice("skill_point", $"{tip.Points}");
+            }),
         ],
     };
 

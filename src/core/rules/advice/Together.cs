@@ -37,7 +37,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// A leap costs this share of all levels that the party has. Less would hardly be felt; more would leave the button
     /// grey beside levels that are a good buy.
     /// </summary>
-    const double Leap = 0.4;
+    const double Leap = 0.2;
 
     /// <param name="Strength">That he has then.</param>
     readonly record struct Step(

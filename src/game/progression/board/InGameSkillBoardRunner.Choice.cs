@@ -7,6 +7,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameSkillBoardRunner
 {
+    /// <summary>After that the player has long felt what is different.</summary>
+    const float SecondsOfNews = 10;
+
     /// <summary>The open question.</summary>
     public record struct ChoiceState(int Points) : IState;
 
@@ -41,6 +44,7 @@ public sealed partial class InGameSkillBoardRunner
             var effect = SkillBoardLooks.EffectNow(room);
             layout.Speech.Say(new(room.IconName, effect, Localizer.GetString(room.Name))
             {
+                Patience = SecondsOfNews,
                 IsOver = () => SkillBoardLooks.EffectNow(room) != effect, // it has been furnished further
             });
         }

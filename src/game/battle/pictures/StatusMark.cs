@@ -25,18 +25,21 @@ sealed class StatusMark : Overlay
         painter.Path(tail, Skin.Paper);
     };
 
+    static readonly Ground Plate = Skin.Ringed(Skin.Paper, Diameter / 2, 6);
+
     readonly Overlay disc;
     readonly Ring ring = new() { Width = Diameter, Height = Diameter };
 
     /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
-    public StatusMark(string icon, Action? cure)
+    /// <param name="hasTail">Not on a button, whose name stands below.</param>
+    public StatusMark(string icon, Action? cure, bool hasTail = true)
     {
         // Without a cure the press goes through to the fight, which looks for the sleeper next to it.
         (Name, OnClick, IsInert) = ("Ailing", cure, cure is null);
         var (size, edge) = cure is null ? (56, 24) : (78, 13);
         disc = new()
         {
-            Width = Diameter, Height = Diameter + Tail, Ground = Disc,
+            Width = Diameter, Height = Diameter + (hasTail ? Tail : 0), Ground = hasTail ? Disc : Plate,
             Children =
             [
                 ring, new Icon(icon, size) { Left = edge, Top = edge },
@@ -76,9 +79,9 @@ sealed class StatusMark : Overlay
     public void Fit(float openness)
     {
         var size = float.Lerp(Smallest, 1, openness);
-        (Width, Height, disc.Scale) = (Diameter * size, (Diameter + Tail) * size, size);
+        (Width, Height, disc.Scale) = (Diameter * size, disc.Height * size, size);
         // It grows and shrinks around its middle.
-        (disc.Left, disc.Top) = ((size - 1) * Diameter / 2, (size - 1) * (Diameter + Tail) / 2);
+        (disc.Left, disc.Top) = ((size - 1) * Diameter / 2, (size - 1) * disc.Height / 2);
     }
 
     /// <summary>

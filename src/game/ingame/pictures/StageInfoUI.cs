@@ -146,7 +146,7 @@ public sealed class StageInfoUI : IStageView
         }
         if (sleepers is null)
         {
-            sleepers = new(MasterData.AdventurerStatuses.GetData(statusId).IconName, cure: null)
+            sleepers = new(MasterData.AdventurerStatuses.GetData(statusId).IconName, cure: null, hasTail: false)
             {
                 Left = layout.LeftMenu.Left - 4, Top = layout.LeftMenu.Top - 4, Name = "Sleepers", Sound = "",
                 IsInert = false,

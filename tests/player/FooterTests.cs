@@ -70,40 +70,6 @@ public sealed class FooterTests
         Assert.False(layout.IsPanelLow);
     }
 
-    /// <summary>
-    /// A hand that does not strike may be on its way to a button. Whoever raises the panel wants it there.
-    /// </summary>
-    [Fact]
-    public void The_panel_gives_way_to_great_bosses_until_the_player_objects()
-    {
-        using var stage = new PlayerStage();
-        var (run, layout) = (stage.Run, stage.Run.Get<InGameLayout>());
-        layout.Fight.Insert(0, new Field());
-        bool GivesWayTo(bool isGreat, bool isStruck = true)
-        {
-            run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (false, false));
-            run.Play(4);
-            if (isStruck)
-                run.Screen.Tap("Fight");
-            run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (true, !isGreat));
-            run.Play(0.2f);
-            return layout.IsPanelLow;
-        }
-        void Raise()
-        {
-            run.Screen.Tap("Handle");
-            run.Play(0.2f);
-        }
-        Assert.False(GivesWayTo(isGreat: false));
-        Assert.False(GivesWayTo(isGreat: true, isStruck: false));
-        Assert.True(GivesWayTo(isGreat: true));
-        run.Change((ref EnemyState enemy) => enemy.IsBoss = false);
-        Raise();
-        Assert.True(GivesWayTo(isGreat: true));
-        Raise();
-        Assert.False(GivesWayTo(isGreat: true));
-    }
-
     [Fact]
     public void A_tab_is_never_seen_without_its_values()
     {
@@ -149,14 +115,5 @@ public sealed class FooterTests
         public override void Configure(IServiceCollection services)
         {
         }
-    }
-
-    sealed class Field : Node
-    {
-        public Field() => (Name, Left, Right, Top, Bottom) = ("Fight", 0, 0, 0, 0);
-
-        protected internal override bool TakesPress => true;
-        protected internal override bool TakesDrag => true;
-        protected internal override bool TakesBlows => true;
     }
 }

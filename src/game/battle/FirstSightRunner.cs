@@ -33,8 +33,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
         Updater.CaseOf<InGameStageRunner.RoomUpdateMessage>((_, message) => ExplainSkip(message)),
-        Updater.CaseOf<InGameFooterRunner.MadeRoomMessage>((_, _) => Render.Just(_ =>
-            Explain(InGameContents.HAS_SEEN_PANEL_FOLD, "INGAME_BOSS_ROOM"))),
         Updater.CaseOf<InGameEnemyRunner.EnemyAttackRequestMessage>(OnStruck));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));

@@ -75,9 +75,6 @@ public sealed class FooterUI
     /// <summary>False while the open tab waits for something.</summary>
     public bool Loaded => !loadingPanel.IsVisible;
 
-    /// <summary>It belongs to the fight, and neither to a tab nor to the panel.</summary>
-    public bool IsAbove(Node? button) => button?.IsIn(layout.Hud) == true;
-
     /// <summary>The pennant stands on this tab. Nobody hears of it.</summary>
     public void SelectToggle(FooterType type) => tabs.Build(Array.FindIndex(Tabs, tab => tab.Type == type));
 

@@ -14,12 +14,6 @@ public sealed partial class InGameFooterRunner
     /// </summary>
     public readonly record struct StepAsideMessage : IMessage;
 
-    /// <summary>A great boss comes in, and the player sees it.</summary>
-    public readonly record struct GreatBossMessage : IMessage;
-
-    /// <summary>The panel has folded itself, and the player may wonder why.</summary>
-    public readonly record struct MadeRoomMessage : IMessage;
-
     /// <summary>Somebody wants to show a tab.</summary>
     /// <param name="ShouldGetState">The panel stays as high as it is.</param>
     /// <param name="IsUseButton">As if the player had pressed the tab: all of it can be seen.</param>

@@ -13,9 +13,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     /// <summary>Whoever has pressed a button may want the next one.</summary>
     const float SecondsOfShopping = 3;
 
-    /// <summary>Between two blows of a hand that fights, and while the next enemy comes in.</summary>
-    const float SecondsOfBlow = 2;
-
     public InGameOrder Order => InGameOrder.Footer;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -28,11 +25,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
                 // Whoever arrives finds it where it belongs.
                 world => Panel(world).HalfSize,
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
-            Dispatch.OnChangedIf(
-                IsGreatBossSeen,
-                (isSeen, before, _) => isSeen && before != Maybe<bool>.Nothing
-                    ? Maybe.Just(new GreatBossMessage())
-                    : default),
             Render.OnChanged(
                 // The guild master's magic points belong to his head, and nothing lies below them.
                 world => Panel(world) is { HalfSize: true, CurrentTypeIndex: not (int)FooterType.PlayerInfo } panel
@@ -53,7 +45,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.CaseOf<CheckSliderWindowLoadMessage>(OnCheckSliderWindowLoad),
         Updater.CaseOf<OnSliderWindowScalingMessage>(OnSliderWindowScaling),
         Updater.CaseOf<StepAsideMessage>(OnStepAside),
-        Updater.CaseOf<GreatBossMessage>(OnGreatBoss),
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
 
@@ -114,8 +105,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
             return StayInTab();
         if (message.CurrentIndex == (int)FooterType.Shop)
             return Dispatch.Just<MintContentsButtonMessage>();
-        if (panel.HalfSize && message is { HalfSize: false, IsLockScaling: false })
-            Heed(world);
         if (message.CurrentIndex == panel.CurrentTypeIndex)
         {
             // Whoever is led to something in the open tab must see it.
@@ -178,8 +167,6 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
 
     static Command OnSliderWindowScaling(World world, OnSliderWindowScalingMessage message)
     {
-        if (!message.HalfSize)
-            Heed(world);
         world.Entities.InspectFirst<SliderWindowAnimState>(
             (ref state) => (state.LastHalfSize, state.HalfSize) = (message.HalfSize, message.HalfSize));
         return Command.None;
@@ -187,36 +174,9 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
 
     Command OnStepAside(World world, StepAsideMessage _)
     {
-        // The way to a boss is no purchase.
-        var isShopping = screen.Time - screen.LastPress < SecondsOfShopping && !view.IsAbove(screen.LastPressed);
-        if (isShopping || Panel(world.AsReadOnly()).HalfSize)
-            return Command.None;
-        world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
-        return Dispatch.Just<MadeRoomMessage>();
-    }
-
-    static bool IsGreatBossSeen(ReadOnlyWorld world) =>
-        IsGreatBossThere(world) && ReadingRunner.TimeAway(world) == TimeSpan.Zero;
-
-    static bool IsGreatBossThere(ReadOnlyWorld world) =>
-        world.Entities.First<EnemyState>().WithDefault(default) is { IsBoss: true, IsMiniBoss: false };
-
-    /// <summary>
-    /// It deserves the large stage, unless a lesson points at the panel, or the player has shown that he wants both.
-    /// Only a hand that strikes is surely not on its way to a button of the panel.
-    /// </summary>
-    Command OnGreatBoss(World world, GreatBossMessage _) =>
-        screen.Time - screen.LastBlow < SecondsOfBlow
-        && CacheManager.Get<object>(CacheKey.HighPanel) is null && !ReadingRunner.IsChestThere(world)
-        && world.Entities.Count<TutorialPopupRunner.FingerState>() == 0
-            ? OnStepAside(world, default)
-            : Command.None;
-
-    /// <summary>Whoever raises the panel before a great boss wants it there, and is not asked again.</summary>
-    static void Heed(World world)
-    {
-        if (IsGreatBossThere(world.AsReadOnly()))
-            CacheManager.Set(CacheKey.HighPanel, true);
+        if (screen.Time - screen.LastPress >= SecondsOfShopping)
+            world.Entities.InspectFirst<SliderWindowAnimState>((ref state) => state.HalfSize = true);
+        return Command.None;
     }
 
     Command OnRequestedEnterDungeon(World world, InGameRunner.RequestedEnterDungeonMessage message) =>

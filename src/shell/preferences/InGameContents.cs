@@ -74,7 +74,6 @@ public static class InGameContents
     public const string MINT_CONTENTS_SCENE_BGM = "BGM003";
     public const string HAS_SEEN_BLOW = "InGame/HasSeenBlow";
     public const string HAS_SEEN_BEATEN = "InGame/HasSeenBeaten";
-    public const string HAS_SEEN_PANEL_FOLD = "InGame/HasSeenPanelFold";
     public const string HAS_SEEN_SHORT_CUT = "InGame/HasSeenShortCut";
     public const string HAS_SEEN_SWEEP = "InGame/HasSeenSweep";
     public const string HAS_SEEN_GREAT_BOSS = "InGame/HasSeenGreatBoss";

@@ -88,7 +88,7 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_WelcomeBackUI_TITLE") },
             new RenderState(
-                message.Rooms, LargeNumberExtra.ScientificNotation(message.Gold, 0),
+                message.Rooms, Numbers.Short(message.Gold.Shown),
                 Localizer.GetStringFormat($"INGAME_WelcomeBackUI_{way}", message.TimeText)));
         return Command.None;
     }

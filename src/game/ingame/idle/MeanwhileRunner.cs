@@ -36,7 +36,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     Command OnEarned(World world, EarnedMessage message)
     {
         world.CreateEntity(new ToldState());
-        var gold = LargeNumberExtra.ScientificNotation(message.Gold, 0);
+        var gold = Numbers.Short(message.Gold.Shown);
         return Say("hourglass", message.Rooms > 0
             ? Localizer.GetStringFormat("INGAME_MEANWHILE_EARNED", message.Rooms, gold)
             : Localizer.GetStringFormat("INGAME_MEANWHILE_GOLD", gold));

@@ -23,7 +23,7 @@ sealed class PartySample
         tab.Heads[1].Show("Party 2", 3.52e6);
         tab.Show(new(
             8.64e6, Missing: 1.2e6, Resting: 0, Lent: default, HomeBonus: 0.35, PartyTools.All, People: 12, Struck: 2,
-            GainOfAuto: 1.7, CanRefill: true, Waiting: (0, 0), CallPrice: 0,
+            GainOfAuto: 1.7, CanRefill: true, Waiting: (0, 0), Call: default,
             Raise: (4.2e5, 1.3e6), Next: null, IsUnlocking: false));
         _ = new FooterUI(Screen);
         Screen.PanelContent.Add(tab);

@@ -259,6 +259,16 @@ public class AdviserTests
         Assert.Equal(AdviceKind.CallFriends, FirstOf(guild with { Seats = [guild.Seats[0], waiting] }));
     }
 
+    [Theory]
+    [InlineData(5, AdviceKind.CallFriends)]
+    [InlineData(6, AdviceKind.RaiseLevels)]
+    public void A_full_party_looks_what_does_more(int fighting, AdviceKind first)
+    {
+        var guild = Standing(gold: 2000);
+        var waiting = guild.Seats[1] with { State = SeatState.Waits };
+        Assert.Equal(first, FirstOf(guild with { Seats = [.. Enumerable.Repeat(guild.Seats[0], fighting), waiting] }));
+    }
+
     /// <summary>Whoever follows it raises one after the other, not one alone.</summary>
     [Fact]
     public void Levels_leave_gold_for_others()

@@ -9,6 +9,8 @@ public static partial class Adviser
     /// <summary>So much more his own levels must do, or the player would go to and fro between two tabs.</summary>
     const double WorthAWay = 1.25;
 
+    const int FullParty = 6;
+
     /// <summary>So many times as much a new friend counts as he brings at once.</summary>
     const double GrowsOn = 1.1;
 
@@ -24,8 +26,9 @@ public static partial class Adviser
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(GuildStanding guild)
     {
-        // Alone nobody gets far after a return, whatever else the gold could do.
-        if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends)
+        // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more.
+        if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends
+            && (Members(guild).Count() < FullParty || friends.Advice.Gain >= RaiseLevels(guild).Advice.Gain))
             return friends;
         // Until there is enough for him, the gold that was a gift for him is not to be spent on levels.
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))

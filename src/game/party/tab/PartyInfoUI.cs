@@ -13,14 +13,14 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Struck">How many cannot fight.</param>
     /// <param name="GainOfAuto">How many times as strong the guild would make the party; 1 for no stronger.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
-    /// <param name="CallPrice">Of those who can.</param>
+    /// <param name="Call">What it costs to call those who can, and what they bring.</param>
     /// <param name="Raise">What one press for all costs and brings. Nothing while there is no such button.</param>
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, int Resting, (Amount Damage, int Seconds) Lent, double? HomeBonus,
         PartyTools Tools, int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting,
-        Amount CallPrice, (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, Amount Gain) Call, (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -49,7 +49,7 @@ public sealed partial class PartyInfoUI : Column
     };
 
     // Their upper edge belongs to the prices of the skills that stand over the panel.
-    readonly GainChip raiseGain = new() { Top = Auto, Bottom = -26 }, letInGain = new() { Top = Auto, Bottom = -26 };
+    readonly GainChip raiseGain = HangingGain(), letInGain = HangingGain(), callGain = HangingGain();
 
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
@@ -76,6 +76,7 @@ public sealed partial class PartyInfoUI : Column
         };
         raise.Text = Localizer.GetString("INGAME_PartyInfo_RAISEALL");
         raise.Add(raiseGain);
+        call.Add(callGain);
         letIn.Add(letInGain);
         letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
         tools.Margin = (32, 42, 32, 0);
@@ -160,6 +161,8 @@ public sealed partial class PartyInfoUI : Column
         Reason = Localizer.GetString("INGAME_PartyInfo_DEAR"),
     };
 
+    static GainChip HangingGain() => new() { Top = Auto, Bottom = -26 };
+
     void ShowRaise(Look look)
     {
         // One whom nobody can pay yet must not keep the others small.
@@ -219,7 +222,8 @@ public sealed partial class PartyInfoUI : Column
         call.Text = called == look.Waiting.All
             ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", called)
             : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
-        call.ShowPrice("gold", Numbers.Short(look.CallPrice));
+        call.ShowPrice("gold", Numbers.Short(look.Call.Price));
+        (callGain.IsVisible, callGain.Value) = (call.IsEnabled, look.Call.Gain);
     }
 
     internal void ShowPartings(IReadOnlyList<(int Place, PartingWords Words)> partings)

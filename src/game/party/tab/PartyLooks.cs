@@ -25,7 +25,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
-    LargeNumber countedGold, gainOfNewcomer;
+    LargeNumber countedGold, gainOfNewcomer, gainOfWaiting;
     Together? together;
     bool canRefill, isUnlocking;
     uint shownDungeon;
@@ -39,7 +39,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var battle = Run.Of(entities).Battle;
         if (shownDungeon != battle.DungeonId)
             view.HomeHelp = HomeHelpOf(shownDungeon = battle.DungeonId);
-        LargeNumber fighting = 0;
+        LargeNumber fighting = gainOfWaiting = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
             var damage = Show(rules, slot, parameters, gold, battle.DungeonId, entities);
@@ -70,10 +70,17 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             ((total * (rules.LentStrength() - 1)).Shown, SecondsOfSkills(entities)),
             HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
-            auto.Helps ? auto.Gain : 1, isTired, (waiting, payable.Count),
-            price.Shown, together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
+            auto.Helps ? auto.Gain : 1, isTired, (waiting, CallsFirst() ? payable.Count : 0),
+            (price.Shown, gainOfWaiting.Shown), together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
             NextNewcomer(gold), isUnlocking));
     }
+
+    /// <summary>
+    /// A full party may have better things to do with its gold. His own row still calls back whoever waits.
+    /// </summary>
+    bool CallsFirst() => together is not { } levels || levels.Levels <= 0
+        || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
+        || gainOfWaiting >= levels.Gain;
 
     /// <summary>The player may be watching another party, in which all are awake.</summary>
     int PartyOfFirstOut() => view.Heads.Count(head => head.IsVisible) > 1
@@ -171,6 +178,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             : damage;
         if (offer.Buys == CoinConsumType.SlotUnlock)
             gainOfNewcomer = gain;
+        else if (offer.Buys == CoinConsumType.SlotEnable && offer.Next.Cost <= gold)
+            gainOfWaiting += gain;
         var isOut = strength.Status.IsOn;
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, gold),

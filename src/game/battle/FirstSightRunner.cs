@@ -105,6 +105,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             var hasSkill = world.Entities.Any<PlayerActiveSkillState>(skill => skill.Level > 0);
             return Render.Just(_ => Explain(GreatBoss, hasSkill ? "INGAME_BOSS_GREAT" : "INGAME_BOSS_GREAT_EARLY"));
         }
+        // On a new journey he is only as strong as his room, and the player may have feared him.
+        if (enemy is { IsBoss: true, IsMiniBoss: false, IsStranger: false, IsMatch: false } && message.Met == met
+            && Run.Of(world).Floor.PrestigeNum > 0 && !IsExplained(InGameContents.HAS_SEEN_KNOWN))
+            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_KNOWN, "INGAME_BOSS_KNOWN"));
         if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));

@@ -35,20 +35,16 @@ public static partial class Adviser
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }
 
-    /// <summary>Of two who are about as good for it the weaker, as when all are raised.</summary>
     static Advice BestLeap(GuildStanding guild)
     {
         var party = Strength(Members(guild), guild);
-        var strongest = Members(guild).Select(seat => seat.StrengthFor(guild.Rules))
-            .Aggregate((LargeNumber)0, LargeNumber.Max);
         return Members(guild).Where(seat => seat.State != SeatState.Struck)
             .Select(seat => (Seat: seat, Leap: seat.NextLeap(guild.Gold, guild.Rules)))
             .Where(way => way.Leap.Price <= guild.Gold && way.Leap.Raised.Level > way.Seat.Level)
             .Select(way => (way.Seat, way.Leap.Raised, way.Leap.Price,
                 More: way.Leap.Raised.StrengthFor(guild.Rules) - way.Seat.StrengthFor(guild.Rules)))
             .Where(way => Gain(party, way.More) >= Noticeable)
-            .OrderByDescending(way => way.More / way.Price
-                * Together.PreferenceFor(way.Raised.StrengthFor(guild.Rules), strongest))
+            .OrderByDescending(way => way.More / way.Price)
             .Select(way => RaiseTo(way.Seat, way.Raised, way.More, guild)).FirstOrDefault();
     }
 

@@ -109,13 +109,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             var strongest = strengths.Aggregate((LargeNumber)0, LargeNumber.Max);
             return steps.SelectMany(ahead => ahead).Where(step => step.Price <= budget - spent)
                 .DefaultIfEmpty()
-                .MaxBy(step => step.Worth * PreferenceFor(step.Strength, strongest));
+                .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, Patience));
         }
     }
-
-    /// <summary>How many times as much a level counts for somebody of this strength.</summary>
-    public static LargeNumber PreferenceFor(LargeNumber strength, LargeNumber strongest) =>
-        LargeNumber.Pow(strongest / strength, Patience);
 
     static LargeNumber BudgetFor(LargeNumber gold) => gold <= 0
         ? 0

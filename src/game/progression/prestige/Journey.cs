@@ -25,17 +25,16 @@ readonly record struct Journey(
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
     /// <summary>
-    /// The sum behind it. Runs begin right behind a great boss, so a few keys are worth many rooms, or none yet.
+    /// What keys add to it. Runs begin right behind a great boss, so a few are worth many rooms, or none yet.
     /// </summary>
-    public string SumOfStart
+    public string HelpOfKeys
     {
         get
         {
             var without = Rules.PrestigeStartRoom((int)Deepest, 0);
             var byKeys = Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) - without;
-            var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(without);
             return byKeys > 0
-                ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", $"{floor}", $"{room}", byKeys, ElevatorKey)
+                ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", byKeys)
                 : Localizer.GetString("PRESTIGE_TO_WHY");
         }
     }

@@ -132,7 +132,7 @@ public sealed partial class PrestigeEntryRunner
                 Text("INGAME_Common_NEXTSKILLFLOOR", PrestigeInfoData.CalculateNextSkillPointReward(
                     journey.Room, journey.Paid))),
             button, isAllowed, isAllowed ? "" : WayHome(journey),
-            isOpen && !isAllowed ? Localizer.GetString("PRESTIGE_TO_WHY") : journey.SumOfStart);
+            isOpen && !isAllowed ? Localizer.GetString("PRESTIGE_TO_WHY") : journey.HelpOfKeys);
     }
 
     static PopupPrestige.Reward RewardOf(Journey journey, PrestigeRewardType type, string note) =>

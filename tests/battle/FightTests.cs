@@ -195,20 +195,28 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
-    /// <summary>
-    /// He was a match for the party. Restored, or as weak as the tables have him, he would be no fight any more.
-    /// </summary>
-    [Fact]
-    public void A_great_boss_who_has_won_comes_back_as_he_went()
+    /// <summary>Restored he would win again, and as weak as the tables have him he would be no fight any more.</summary>
+    [Theory]
+    [InlineData(1, 0.4, 0.6)]
+    [InlineData(1.5, 0.6, 0.9)]
+    [InlineData(10, 1, 1)]
+    public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(double growth, double least, double most)
     {
+        void Grow(double times) =>
+            stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= times);
+
         StartAtGreatBoss(isKnown: false, room: 14);
+        stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = 1);
+        Grow(1e9);
         CallBoss();
-        stage.Change((ref EnemyState enemy) => (enemy.Hp, enemy.MaxHp) = (3e20, 1e21));
+        var health = Enemy.MaxHp;
         stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.Timer = 0.1f);
         stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
+        Grow(growth);
         stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(true));
         stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
-        Assert.Equal((3e20, 1e21), ((double)Enemy.Hp, (double)Enemy.MaxHp));
+        Assert.Equal(health, Enemy.MaxHp);
+        Assert.InRange((double)(Enemy.Hp / health), least, most);
     }
 
     /// <summary>The party rests, and nothing helps.</summary>

@@ -14,7 +14,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     const int SecondsToRead = 3;
 
     /// <summary>Of a great boss who has been beaten: he has had his last word.</summary>
-    const int HasLost = 2;
+    internal const int HasLost = 2;
 
     /// <summary>Later the party has other worries.</summary>
     const float SecondsOfGlory = 12;
@@ -105,9 +105,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             var hasSkill = world.Entities.Any<PlayerActiveSkillState>(skill => skill.Level > 0);
             return Render.Just(_ => Explain(GreatBoss, hasSkill ? "INGAME_BOSS_GREAT" : "INGAME_BOSS_GREAT_EARLY"));
         }
-        // On a new journey he is only as strong as his room, and the player may have feared him.
-        if (enemy is { IsBoss: true, IsMiniBoss: false, IsStranger: false, IsMatch: false } && message.Met == met
-            && Run.Of(world).Floor.PrestigeNum > 0 && !IsExplained(InGameContents.HAS_SEEN_KNOWN))
+        // The player may have feared him, and sees half of his health gone.
+        if (enemy.IsTired && message.Met == met && !IsExplained(InGameContents.HAS_SEEN_KNOWN))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_KNOWN, "INGAME_BOSS_KNOWN"));
         if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))

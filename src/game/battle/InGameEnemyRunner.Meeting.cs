@@ -27,7 +27,10 @@ public sealed partial class InGameEnemyRunner
     /// Of the time that there is for a boss. Who strikes along but lets his friends sleep misses him by a hair. A party
     /// that fights alone is left to chance.
     /// </summary>
-    const float ShareOfTime = 1.04f, ShareAlone = 0.94f;
+    const float ShareOfTime = 1.07f, ShareAlone = 0.94f;
+
+    /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
+    const float ShareOfKnown = 0.5f;
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
@@ -39,6 +42,29 @@ public sealed partial class InGameEnemyRunner
         var isBeaten = !InGameStageRunner.CheckChangeDeepestRoom(
             floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
         return isBeaten && enemy.Hp <= StrikeOf(world) * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
+    }
+
+    /// <summary>He stays as strong as he was on that day, for the party to see how it grows.</summary>
+    static void Challenge(World world, MonsterData boss)
+    {
+        var health = LargeNumber.Max(Run.Of(world).Enemy.MaxHp, HealthForMatch(world, boss));
+        Preferences.SetString(InGameContents.GetHealthKey(boss.Id), health.ToString());
+        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
+            (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
+    }
+
+    /// <summary>
+    /// Whoever has been met before has not recovered further than for a fair fight, whether he has won or lost.
+    /// </summary>
+    static void Recall(World world, MonsterData boss)
+    {
+        if (!LargeNumber.TryParse(Preferences.GetString(InGameContents.GetHealthKey(boss.Id)), out var health)
+            || health <= Run.Of(world).Enemy.MaxHp)
+            return;
+        var fair = HealthForMatch(world, boss) * ShareOfKnown;
+        var isMatch = Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != FirstSightRunner.HasLost;
+        world.Entities.InspectFirst<EnemyState>((ref enemy) => (enemy.IsMatch, enemy.IsTired, enemy.Hp, enemy.MaxHp) = (
+            isMatch, fair < health, LargeNumber.Max(enemy.Hp, LargeNumber.Min(fair, health)), health));
     }
 
     static LargeNumber StrikeOf(World world) =>

@@ -48,23 +48,20 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
                 enemy.UpdateStatus(rules, room, isBoss, monsterID: 0);
                 var monster = MonsterFor(floor, place, enemy, hurt.Unwrap(mark => mark.Monster, 0u));
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
-                enemy.ComeBack();
-                enemy.Hp = LargeNumber.Max(enemy.Hp * hurt.Unwrap(mark => mark.Health, 1) - splash, 0);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
                 Arm(ref attack, monster);
                 (met, model) = (monster, new(monster.Design, isBoss, enemy.IsMiniBoss));
             });
+        if (model.IsGreat)
+            Recall(world, met);
+        var left = hurt.Unwrap(mark => Run.Of(world).Enemy.MaxHp * mark.Health, Run.Of(world).Enemy.Hp) - splash;
+        world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.Hp = LargeNumber.Max(left, 0));
         // Nobody greets a fight that goes on.
         if (hurt == Maybe<FightBookmark>.Nothing)
             model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
         if (model.Meeting == Meeting.First)
-        {
-            var (usual, match) = (Run.Of(world).Enemy.MaxHp, HealthForMatch(world, met));
-            var health = LargeNumber.Max(usual, match);
-            model = model with { TiresOut = match > usual };
-            world.Entities.InspectFirst<EnemyState>((ref enemy) =>
-                (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
-        }
+            Challenge(world, met);
+        model = model with { TiresOut = Run.Of(world).Enemy.MaxHp > rules.EnemyHp(room, isBoss) };
 
         var shown = ShowNext();
         // Whoever has been fought before stands there as he was left.

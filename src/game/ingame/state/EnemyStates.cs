@@ -18,8 +18,8 @@ public record struct EnemyState : IState
     /// <summary>He was made a match for the party that met him, and has not been beaten since.</summary>
     public bool IsMatch;
 
-    /// <summary>Whom the party could not beat: he comes back as he went.</summary>
-    public (uint Id, LargeNumber Hp, LargeNumber MaxHp) Winner;
+    /// <summary>The last fight is still in his bones.</summary>
+    public bool IsTired;
 
     public bool Spawned;
     public bool PrestigeComplete;
@@ -28,18 +28,9 @@ public record struct EnemyState : IState
 
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
-        if (IsMatch)
-            Winner = Hp > 0 ? (Id, Hp, MaxHp) : default;
-        (Id, IsBoss, HaveTeleport, IsStranger, IsMatch) = (monsterID, isBoss, false, false, false);
+        (Id, IsBoss, HaveTeleport, IsStranger, IsMatch, IsTired) = (monsterID, isBoss, false, false, false, false);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);
         Hp = MaxHp = rules.EnemyHp(room, isBoss);
-    }
-
-    /// <summary>One fight has tired him, but he is still the one who has won it.</summary>
-    public void ComeBack()
-    {
-        if (IsBoss && Id == Winner.Id && Winner.Hp > Hp)
-            (Hp, MaxHp, IsMatch) = (Winner.Hp, Winner.MaxHp, true);
     }
 
     /// <summary>Holds the place until the first monster comes.</summary>

@@ -188,8 +188,6 @@ public sealed partial class InGamePrestigeRunner(
             return Command.None;
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) =>
             (battle.IsInProgress, battle.PrestigeProgress) = (true, InGameBattleRunner.PrestigeProgress.None));
-        // Whoever has won against the last party would be far too strong for a new one.
-        world.Entities.InspectFirst<EnemyState>((ref enemy) => (enemy.IsMatch, enemy.Winner) = (false, default));
         var journey = Run.Of(world).Floor.PrestigeNum + 1;
         return Render.Just(_ => layout.Speech.Say(
             new("relic_lantern", Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey))));

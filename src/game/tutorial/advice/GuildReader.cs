@@ -50,12 +50,8 @@ static class GuildReader
         var seconds = journey.Rules.NemesisTimerDuration(Pace.BossSeconds);
         var room = InGameStageRunner.RoomOf(Run.Of(world).Floor.FloorId, Run.Of(world).Room.RoomIndexInFloor);
         var usual = journey.Rules.EnemyHp(journey.Room, isBoss: true);
-        if (room is null)
-            return new(usual, seconds);
-        var (boss, known) = (BossFight.BossOf(room), Run.Of(world).Enemy.Winner);
-        return new(
-            known.Id == boss.Id ? LargeNumber.Max(usual, known.Hp) : usual,
-            BossFight.SecondsOfParty(boss, seconds, InGameEnemyRunner.FormationOf(world.Entities)));
+        return new(usual, room is null ? seconds : BossFight.SecondsOfParty(
+            BossFight.BossOf(room), seconds, InGameEnemyRunner.FormationOf(world.Entities)));
     }
 
     /// <summary>Of all skills together for the length of a fight. Only who has lost one wants to know.</summary>

@@ -325,7 +325,11 @@ public sealed class SpeechTests : IDisposable
         run.Play(1);
         run.Change((ref RoomInfoState room) => room.RoomIndexInFloor += 4);
         run.Play(1);
-        run.Act(() => _ = window.Close());
+        run.Act(() =>
+        {
+            run.Get<InGameLayout>().Speech.Say(new("gold", "All gold ×1.4") { IsImportant = true });
+            _ = window.Close();
+        });
         run.PlayUntil(() => run.Screen.Shows(Localizer.GetStringFormat("INGAME_MEANWHILE", 4)), seconds: 4);
     }
 

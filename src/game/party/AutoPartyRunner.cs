@@ -119,7 +119,6 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         var isFelt = Math.Abs(gain - 1) is >= Noticeable and < double.PositiveInfinity;
         var label = isFelt ? "INGAME_PartyInfo_AUTOSTRONGER"
             : utAfter != utBefore ? "INGAME_PartyInfo_AUTOONLYUT"
-            : after.Slots.Any(slot => !slot.Enable) ? "INGAME_PartyInfo_AUTOWAITING"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
             : "INGAME_PartyInfo_AUTODONE";
         return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utAfter);

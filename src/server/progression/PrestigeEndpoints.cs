@@ -19,7 +19,11 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
 
     /// <summary>The relic points that a return would bring now.</summary>
     internal static LargeNumber ApOf(Call call, UserDungeonData run) =>
-        Rules.Of(call, run).ApReward(run.CurrentRoom());
+        AtHome(Rules.Of(call, run), run, Party.Slots(call, run.Id)).ApReward(run.CurrentRoom());
+
+    /// <summary>Whoever is out for a moment comes home with the others, and counts as they do.</summary>
+    static Rules AtHome(Rules rules, UserDungeonData run, UserDungeonPartySlotData[] party) =>
+        rules.WithParty(Fighter.OnceWellIn(party), run.DungeonId);
 
     /// <summary>Pays by the formulas of the preview, so that the player gets what the screen has promised.</summary>
     PlayerPrestigeResponse Prestige(Call call)
@@ -40,7 +44,7 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
         var isDeeper = room > paidRoom;
         run = run with
         {
-            Ap = (LargeNumber.Parse(run.Ap) + rules.ApReward(room)).ToString(),
+            Ap = (LargeNumber.Parse(run.Ap) + AtHome(rules, run, party).ApReward(room)).ToString(),
             SkillPoint = run.SkillPoint + skillPoints,
             LastSkillPointGetPlace = skillPoints > 0 ? room : run.LastSkillPointGetPlace,
             ElevatorKey = run.ElevatorKey + PrestigeInfoData.CalculateKeyReward(run.ElevatorKey, run.DeepestRoom()),

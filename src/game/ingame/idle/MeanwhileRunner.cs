@@ -15,6 +15,9 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Where the party was when something covered it. 0 while it can be seen.</summary>
     int covered;
 
+    /// <summary>Words of that kind so far. Only the newest are true.</summary>
+    int told;
+
     /// <summary>There when it is told already, be it by the window.</summary>
     record struct ToldState : IState;
 
@@ -73,6 +76,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     Command Say(string icon, string words) => Command.FromTask(async cancel =>
     {
         await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
-        layout.Speech.Say(new(icon, words));
+        var turn = ++told;
+        layout.Speech.Say(new(icon, words) { Turn = Saying.Rank.Answer, IsOver = () => told != turn });
     });
 }

@@ -128,7 +128,7 @@ public sealed class SpeechStrip : Overlay
         if (!IsKnown(interrupted))
             waiting.Insert(
                 waiting.FindLastIndex(static other => other.Saying.Turn == Saying.Rank.Answer) + 1,
-                (interrupted, float.PositiveInfinity));
+                (interrupted, Now + interrupted.Patience));
         reading?.Stop();
     }
 

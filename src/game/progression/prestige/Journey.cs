@@ -25,19 +25,16 @@ readonly record struct Journey(
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
     /// <summary>
-    /// What keys add to it. Runs begin right behind a great boss, so a few are worth many rooms, or none yet.
+    /// Whom the player owes it to. Runs begin right behind a great boss, so a few keys are worth many rooms, or none yet.
     /// </summary>
-    public string HelpOfKeys
-    {
-        get
-        {
-            var without = Rules.PrestigeStartRoom((int)Deepest, 0);
-            var byKeys = Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) - without;
-            return byKeys > 0
-                ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", byKeys)
-                : Localizer.GetString("PRESTIGE_TO_WHY");
-        }
-    }
+    public string HelpOfKeys =>
+        Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) > Rules.PrestigeStartRoom((int)Deepest, elevatorKey: 0)
+            ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", ElevatorKey)
+            : Localizer.GetString("PRESTIGE_TO_WHY");
+
+    /// <summary>Whoever is out for a moment comes home with the others, and counts as they do.</summary>
+    public Rules AtHome => Rules.WithParty(
+        PlayerInfoUIRunner.Fighters().Select(person => new Fighter(person, SlotLevel: 1)), Dungeon.Id);
 
     /// <summary>Both conditions must hold.</summary>
     public int HomeRoom => Math.Max(LeastRoom, Dungeon.PrestigeAbleRoomCount);
@@ -49,7 +46,7 @@ readonly record struct Journey(
         : "+0";
 
     public string Reward(PrestigeRewardType type) => InGamePrestigeRunner.GetPrestigeRewardNumFromType(
-        Rules, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
+        AtHome, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
 
     /// <summary>
     /// From which room on a reward is paid that a return does not bring yet. Nothing where it does, or never will.

@@ -176,7 +176,7 @@ public sealed partial class PrestigeEntryRunner
                 Localizer.GetStringFormat(
                     "PRESTIGE_SUM_AP",
                     LargeNumberExtra.ScientificNotation(PrestigeInfoData.GetCalculate(journey.Room), 0),
-                    Math.Round((double)Rules.Of(world).PrestigeAP(1), 3)),
+                    Math.Round((double)journey.AtHome.PrestigeAP(1), 3)),
                 "", "RETURN_TO_TOWN_GUIDE_AP"),
             PrestigeRewardType.BC => (
                 "token_ut", "INGAME_Common_UT",

@@ -32,6 +32,9 @@ static class CarePictures
     [Picture("care-cure")]
     static Screen Cure() => new CareStage().Strike().OpenSheet().Tap("Cure").Picture();
 
+    [Picture("care-cure-buy")]
+    static Screen CureBuy() => new CareStage().LoseCures().Strike().OpenSheet().Tap("Cure").Picture();
+
     [Picture("care-cure-poor")]
     static Screen CurePoor() => new CareStage().Strike().Spend().OpenSheet().Tap("Cure").Picture();
 

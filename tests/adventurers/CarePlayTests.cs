@@ -71,7 +71,7 @@ public sealed class CarePlayTests : IDisposable
         Run.Screen.Content = Run.Get<InGameLayout>();
         stage.Strike();
         Run.PlayUntil(() => Run.Screen.Shows("NobodyFights"));
-        stage.OpenSheet().Tap("Cure", "Pay 2");
+        stage.OpenSheet().Tap("Cure", "Pay 1");
         Run.PlayUntil(() => Run.Look<StatusEffect.State>().Id == 0);
         Run.Step(2);
         Assert.False(Run.Screen.Shows("NobodyFights"));
@@ -81,6 +81,16 @@ public sealed class CarePlayTests : IDisposable
         Run.Send(new AdventurerRecoveryRunner.ClickAllMiningPowerMsg());
         stage.Tap("Pay 2", "OK");
         Assert.Equal((100f, 1), (stage.Person.MiningPower, stage.Count(301)));
+    }
+
+    [Fact]
+    public void Whoever_has_no_cure_buys_one_where_that_is_cheaper()
+    {
+        stage.LoseCures().Strike().OpenSheet().Tap("Cure");
+        Run.PlayUntil(() => Run.Screen.Shows("Buy and use"));
+        stage.Tap("Pay 1");
+        Run.PlayUntil(() => Run.Look<StatusEffect.State>().Id == 0);
+        Assert.Equal(249, stage.Ut);
     }
 
     [Fact]

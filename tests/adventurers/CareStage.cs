@@ -4,6 +4,7 @@ using OSTREL.Database;
 using OSTREL.DEBUG;
 using OSTREL.Films;
 using OSTREL.InGame;
+using OSTREL.Town;
 
 namespace Testing;
 
@@ -70,6 +71,15 @@ sealed class CareStage : IDisposable
             SET current_adventurer_status_id = 2, current_adventurer_status_enable_at = @now WHERE id = @member
             """,
             new { member, now = GameTimer.Now }));
+        return this;
+    }
+
+    /// <summary>No cure is left, and the way to the shop is known.</summary>
+    public CareStage LoseCures()
+    {
+        TownDoors.Enter(MintContentsRunner.ContentsType.Shop);
+        Run.Write(db => db.Execute("DELETE FROM user_item WHERE item_id = 101"));
+        Refresh();
         return this;
     }
 

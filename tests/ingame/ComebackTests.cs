@@ -1,6 +1,7 @@
 using Dapper;
 using Loomwork;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -156,6 +157,36 @@ public sealed class ComebackTests
         stage.PlayUntil(() => stage.Screen.Shows("OK"));
         line.Mend();
         stage.PlayUntil(() => status == stage.Saved<uint>("current_adventurer_status_id", "user_dungeon_adventurer"));
+    }
+
+    [Fact]
+    public void Who_comes_back_reads_once_who_is_out_and_by_whom()
+    {
+        const uint petrified = 5;
+        var first = new RunStage().Start();
+        var words = $"{Localizer.GetString(first.Look<EnemyState>().Name)} struck";
+        first.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(petrified, [1])]));
+        first.Play(1);
+        Close(first);
+
+        var second = new RunStage(killed: first);
+        Assert.True(IsTold(second));
+        Close(second);
+        using var third = new RunStage(killed: second);
+        Assert.False(IsTold(third));
+
+        bool IsTold(RunStage stage)
+        {
+            (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>()); // words take time
+            stage.Start();
+            var hasBeen = false;
+            for (var second = 0; second < 12; second++)
+            {
+                stage.Play(1);
+                hasBeen |= stage.Screen.Texts().Any(text => text.StartsWith(words));
+            }
+            return hasBeen;
+        }
     }
 
     /// <summary>What the game forgets of a run that is over is what the server forgets.</summary>

@@ -29,7 +29,9 @@ public sealed class Actor
     /// <summary>When the act began, on the clock that <see cref="Battle.Draw"/> gets.</summary>
     public float Since { get; private set; }
 
-    /// <summary>Since when somebody is out of action: they sit while all others stand.</summary>
+    /// <summary>
+    /// Since when somebody is out of action: they sit while all others stand, and slide along while all others walk.
+    /// </summary>
     public float? OutSince { get; set; }
 
     /// <summary>White from a blow, 0 to 1. A flinch flashes by itself.</summary>
@@ -54,7 +56,8 @@ public sealed class Actor
     {
         var clock = now - Since;
         var isOver = Act is not (Act.Idle or Act.Trot or Act.Open) && clock >= Animation.Seconds(Act);
-        return !isOver && Act != Act.Idle ? (Act, clock)
+        var isResting = isOver || Act == Act.Idle || (Act == Act.Trot && OutSince is not null);
+        return !isResting ? (Act, clock)
             : OutSince is { } since ? (Act.Sit, now - since)
             : (Act.Idle, now + Rhythm);
     }

@@ -16,15 +16,19 @@ public sealed partial class InGameBattleRunner
     public static int CountStruck(World world) => world.Entities
         .ToList<StatusEffect.State, StatusEffect.State>(status => status).Count(status => status.IsOn);
 
+    /// <summary>By the enemy that stands there.</summary>
     public static void CreateStatusEffect(
         World world, StatusEffect.Kind kind, uint statusId, IReadOnlyList<uint> characterIds) =>
         CreateStatusEffect(world, kind, [.. characterIds.Select(id => (id, statusId))]);
 
     /// <summary>A status that the tables do not know strikes nobody.</summary>
+    /// <param name="culprit">The label of a name. Without it, it was the enemy.</param>
     public static void CreateStatusEffect(
-        World world, StatusEffect.Kind kind, IReadOnlyList<(uint CharacterId, uint StatusId)> effects)
+        World world, StatusEffect.Kind kind, IReadOnlyList<(uint CharacterId, uint StatusId)> effects,
+        string? culprit = null)
     {
         var now = GameTimer.Now;
+        Wounds.Remember(effects, culprit ?? Run.Of(world).Enemy.Name);
         foreach (var (id, statusId) in effects)
         {
             if (!MasterData.AdventurerStatuses.TryGetData(statusId, out var status))

@@ -17,7 +17,7 @@ public sealed partial class InGameInventoryItemRunner
         using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
         TakeItems(world, message.Items);
         TakeRewards(world, reply.GivenResources);
-        Strike(world, reply.EffectedUserDungeonAdventurers);
+        Strike(world, reply.EffectedUserDungeonAdventurers, message.OpenResult.ItemBoxData);
         return Command.Batch(
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
@@ -49,7 +49,7 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>Whoever is out of action already keeps what he has.</summary>
-    static void Strike(World world, EffectedUserDungeonAdventurerData[] victims)
+    static void Strike(World world, EffectedUserDungeonAdventurerData[] victims, ItemBoxData box)
     {
         var free = InGameBattleRunner.CheckStatusEffectDuplication(world, [.. victims.Select(victim => victim.Id)]);
         if (free.Count > 0)
@@ -58,7 +58,8 @@ public sealed partial class InGameInventoryItemRunner
                 [
                     .. victims.Where(victim => free.Contains(victim.Id))
                         .Select(victim => (victim.Id, victim.AdventurerStatusId)),
-                ]);
+                ],
+                box.Name);
     }
 
     static Command MissionOf(ItemBoxData kind) => kind.GetDisplayType switch

@@ -54,7 +54,7 @@ public sealed partial class ShopTabInfoRunner
     static IEnumerable<ShopProductData> ProductsOf(IEnumerable<ApiResult> replies) =>
         replies.SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? []);
 
-    static bool IsPlain(ShopProductData product) =>
+    internal static bool IsPlain(ShopProductData product) =>
         SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null;
 
     /// <summary>

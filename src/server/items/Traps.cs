@@ -8,11 +8,14 @@ static class Traps
 {
     const int Everybody = int.MaxValue;
 
-    /// <summary>Rows of the table of conditions, and how many of the party get it.</summary>
+    /// <summary>
+    /// Rows of the table of conditions, and how many of the party get it. What hits several is soon over: no chest is
+    /// worth half a party for minutes.
+    /// </summary>
     static readonly Dictionary<TrapType, (uint Status, int Victims)> Effects = new()
     {
-        [TrapType.Poison] = (2, 1), [TrapType.Crossbow] = (8, 1), [TrapType.Electric] = (3, Everybody),
-        [TrapType.Fist] = (1, 1), [TrapType.Exploding] = (7, 3), [TrapType.Rainbow] = (1, Everybody),
+        [TrapType.Poison] = (2, 1), [TrapType.Crossbow] = (8, 1), [TrapType.Electric] = (40, Everybody),
+        [TrapType.Fist] = (1, 1), [TrapType.Exploding] = (42, 3), [TrapType.Rainbow] = (41, Everybody),
     };
 
     public static TrapType Draw(ItemBoxData kind, Random dice)

@@ -12,6 +12,7 @@ public static class InGameContents
     public const string BUYCOUNT_LEGACYITEMSHOP_KEY = "LegacyItemShop_BuyCount";
     /// <summary>The player knows that he can shake a friend.</summary>
     public const string HAS_WOKEN_KEY = "Fight/HasWoken";
+    public const string WOUNDS_KEY = "Fight/Wounds";
 
     public const string TABINDEX_MARKET = "Shop_MarketIndex";
     public const string MYPAGEINDEX_MARKET = "Shop_MyPageIndex";

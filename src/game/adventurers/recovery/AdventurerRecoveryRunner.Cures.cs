@@ -14,6 +14,7 @@ public sealed partial class AdventurerRecoveryRunner
                 (_, now) => CureAll(now), (_, way) => new(way.Type, way.Cost), isForAll: true),
             Dispatch.OnChangedIf(
                 IsNoLongerNeeded, (isOver, _, _) => isOver ? new CloseMsg() : Maybe<CloseMsg>.Nothing))),
+        Updater.CaseOf<CureOnSaleMsg>(OnCureOnSale),
         Updater.CaseOf<ClickAdventurerStatusMsg>(OnClickAdventurerStatus),
         Updater.CaseOf<RequestAdventurerRecoveryMsg>(OnRequestAdventurerRecovery),
         Updater.CaseOf<RequestedAdventurerRecoveryMsg>(OnRequestedAdventurerRecovery),
@@ -25,26 +26,28 @@ public sealed partial class AdventurerRecoveryRunner
 
     static Command OnClickAdventurerStatus(World world, ClickAdventurerStatusMsg message) =>
         PlayerData.UserDungeonAdventurer.TryGetData(message.UserDungeonAdventurerId, out var member)
-            ? PopupRunner.Open(
-                world, "INGAME_AdventurerStateRecoveryUI_TITLE", new AdventurerStatusState(member.Id))
+            ? Command.Batch(
+                PopupRunner.Open(
+                    world, "INGAME_AdventurerStateRecoveryUI_TITLE", new AdventurerStatusState(member.Id)),
+                AskShop(world))
             : Command.None;
 
     static Command OnClickAllStatus(World world, ClickAllStatusMsg _) => Command.Batch(
         PopupRunner.Open(world, "INGAME_AllStatusRecoveryUI_TITLE", new AllStatusState()),
-        ReadParty(OpenType.AllStatus));
+        ReadParty(OpenType.AllStatus), AskShop(world));
 
-    static RecoveryUI.Look Cure(ReadOnlyWorld world, UserDungeonAdventurerData member)
+    RecoveryUI.Look Cure(ReadOnlyWorld world, UserDungeonAdventurerData member)
     {
         var status = InGameBattleRunner.StatusOf(world, member);
         return RecoveryLooks.WithHelp(
-            RecoveryLooks.Cure(member, status, Purse.Of(world)), [status], InGameInboxRunner.CountWaiting(world));
+            RecoveryLooks.Cure(member, status, Purse.Of(world), cureOnSale), [status], InGameInboxRunner.CountWaiting(world));
     }
 
-    static RecoveryUI.Look CureAll(ReadOnlyWorld world)
+    RecoveryUI.Look CureAll(ReadOnlyWorld world)
     {
         var struck = Struck(world);
         return RecoveryLooks.WithHelp(
-            RecoveryLooks.CureAll(struck, Purse.Of(world)), [.. struck.Select(one => one.Status)],
+            RecoveryLooks.CureAll(struck, Purse.Of(world), cureOnSale), [.. struck.Select(one => one.Status)],
             InGameInboxRunner.CountWaiting(world));
     }
 
@@ -55,7 +58,7 @@ public sealed partial class AdventurerRecoveryRunner
             world, PlayerData.UserDungeonAdventurer.GetData(popup.UserDungeonAdventurerId)).GetCurrentDuration() < 1;
 
     /// <summary>Everybody in the party who cannot fight for long, and why.</summary>
-    public static (UserDungeonAdventurerData, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
+    public static (UserDungeonAdventurerData Member, StatusEffect.State Status)[] Struck(ReadOnlyWorld world) =>
     [
         .. Members.Select(member => (member, Status: InGameBattleRunner.StatusOf(world, member)))
             .Where(one => Recovery.IsNeeded(one.Status.GetCurrentDuration())),
@@ -63,22 +66,23 @@ public sealed partial class AdventurerRecoveryRunner
 
     static Command OnRequestAdventurerRecovery(World world, RequestAdventurerRecoveryMsg message) =>
         Ask<RecoverAdventurerResponse, RequestedAdventurerRecoveryMsg>(
-            (run, cancel) => ApiList.RecoverAdventurer(
-                run, message.UserDungeonAdventurerId, message.Type, message.Cost, cancel),
+            (run, cancel) => Pay(message.Cost, cancel, cost => ApiList.RecoverAdventurer(
+                run, message.UserDungeonAdventurerId, message.Type, cost, cancel)),
             reply => new(reply?.UserDungeonAdventurerData, message.Type));
 
     /// <summary>With the condition the reason for both popups has gone: he is seen well where he was chosen.</summary>
     static Command OnRequestedAdventurerRecovery(World world, RequestedAdventurerRecoveryMsg message) => Command.Batch(
-        message.UserDungeonAdventurerData is { } healthy ? Cured(world, [healthy], message.Type) : Command.None,
+        message.UserDungeonAdventurerData is { } healthy ? Cured(world, [healthy], message.Type) : Paid(message.Type),
         Dispatch.Just<AdventurerDetailRunner.CloseMsg>(), Dispatch.Just<CloseMsg>());
 
     static Command OnRequestAllAdventurerRecovery(World world, RequestAllAdventurerRecoveryMsg message) =>
         Ask<RecoverPartyAdventurerResponse, RequestedAllAdventurerRecoveryMsg>(
-            (run, cancel) => ApiList.RecoverPartyAdventurer(run, message.Type, message.Cost, cancel),
+            (run, cancel) => Pay(message.Cost, cancel, cost =>
+                ApiList.RecoverPartyAdventurer(run, message.Type, cost, cancel)),
             reply => new(reply, message.Type));
 
     static Command OnRequestedAllAdventurerRecovery(World world, RequestedAllAdventurerRecoveryMsg message) =>
-        message.Respose is { } reply ? Cured(world, reply.UserDungeonAdventurerData, message.Type) : Command.None;
+        message.Respose is { } reply ? Cured(world, reply.UserDungeonAdventurerData, message.Type) : Paid(message.Type);
 
     static Command Cured(World world, UserDungeonAdventurerData[] healthy, RecoveryType type)
     {

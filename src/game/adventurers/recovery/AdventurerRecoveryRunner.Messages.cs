@@ -35,7 +35,9 @@ public sealed partial class AdventurerRecoveryRunner
     /// <summary>The server has said who stands in the party, and how he is.</summary>
     public readonly record struct RequestedGetUserAdventurersDataMsg(bool IsSuccessful, OpenType OpenType) : IMessage;
 
-    /// <param name="Cost">An amount of UT, or the player's row of an item, as in all that follow.</param>
+    /// <param name="Cost">
+    /// An amount of UT, or the player's row of an item, as in all that follow. For a cure also a <see cref="CureOrder"/>.
+    /// </param>
     public readonly record struct RequestAdventurerRecoveryMsg(
         uint UserDungeonAdventurerId, RecoveryContents.RecoveryType Type, object Cost) : IMessage;
 

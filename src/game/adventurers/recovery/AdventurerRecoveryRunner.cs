@@ -34,7 +34,7 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
             return Command.Batch(
                 Render.OnChanged(
                     now => (
-                        GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, Purse.Of(now),
+                        GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, Purse.Of(now), cureOnSale,
                         now.Entities.First<StatusEffect.EventState>().WithDefault(default)),
                     (_, _, now) => view.Show(look(state, now))),
                 isForAll
@@ -69,8 +69,8 @@ public sealed partial class AdventurerRecoveryRunner(PopUpUI popups) : IInGameRu
                 PopupRunner.ClosePopupWindow<AllMiningPowerState>(now, popups);
         });
 
-    /// <summary>Reads anew what has been spent.</summary>
+    /// <summary>Reads anew what has been spent. An item may have been bought for it.</summary>
     static Command Paid(RecoveryType type) => type == RecoveryType.Ut
         ? Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.MiningPowerRecovery))
-        : Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>();
+        : Orders.ReadBelongings(ChangeUtType.MiningPowerRecovery);
 }

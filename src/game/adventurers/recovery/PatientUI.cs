@@ -5,24 +5,30 @@ public sealed class PatientUI : Row
 {
     /// <param name="Icon">What ails him.</param>
     /// <param name="Value">With markup.</param>
-    public readonly record struct Look(AdventurerData Born, string Name, string Icon, string Value);
+    public readonly record struct Look(AdventurerData Born, string Name, string Icon, string Value)
+    {
+        /// <summary>In words, and whose doing it is. Empty for the tired.</summary>
+        public string Ailment { get; init; } = "";
+    }
 
     public const float RowHeight = 132;
 
     readonly ThumbnailUI thumbnail = new(112);
-    readonly Label name = new("", TextStyle.Body.Black) { Grow = 1, Shrink = 1 };
+    readonly Label name = new("", TextStyle.Body.Black);
+    readonly Label ailment = new("", TextStyle.Small) { Colour = Skin.Text2, Least = 30 };
     readonly Icon icon = new("", 64);
     readonly Label value = new("", TextStyle.Strong) { IsMarkup = true };
 
     public PatientUI()
     {
         (Height, Gap, Padding) = (RowHeight, 20, (8, 0));
-        Children = [thumbnail, name, icon, value];
+        Children = [thumbnail, new Column { Grow = 1, Shrink = 1, Children = [name, ailment] }, icon, value];
     }
 
     public void Show(Look look)
     {
         thumbnail.Init(look.Born);
         (name.Text, icon.Image, value.Text) = (look.Name, look.Icon, look.Value);
+        (ailment.Text, ailment.IsVisible) = (look.Ailment, look.Ailment.Length > 0);
     }
 }

@@ -5,11 +5,15 @@ namespace OSTREL.InGame;
 /// <summary>One way to pay: what the player has of it on the left, what it costs and brings on the right.</summary>
 public sealed class RecoveryCellUI : Row
 {
-    /// <param name="Cost">An amount of UT, or the player's row of an item. It goes to the server as it is.</param>
+    /// <param name="Cost">An amount of UT, the player's row of an item, or an order for what he lacks.</param>
     /// <param name="Reason">Why this way is closed; empty when it is open.</param>
     public sealed record Look(
         RecoveryType Type, object Cost, string Icon, string Name, string Count, string Price, string ButtonText,
-        string Reason);
+        string Reason)
+    {
+        /// <summary>What he pays with, where that is not the thing itself.</summary>
+        public string Currency { get; init; } = Icon;
+    }
 
     readonly Icon icon = new("", 100);
     readonly Label name = new("", TextStyle.Body.Black) { Least = 34 };
@@ -34,7 +38,7 @@ public sealed class RecoveryCellUI : Row
         shown = look;
         (icon.Image, name.Text, pay.Text) = (look.Icon, look.Name, look.ButtonText);
         count.Text = Localizer.GetStringFormat("CARE_OWNED", look.Count);
-        pay.ShowPrice(look.Icon, look.Price);
+        pay.ShowPrice(look.Currency, look.Price);
         (pay.IsEnabled, pay.Reason) = (look.Reason.Length == 0, look.Reason);
     }
 }

@@ -11,14 +11,18 @@ static class RecoveryLooks
 
     static readonly uint[] tonics = [301, 302, 303];
 
-    public static RecoveryUI.Look Cure(UserDungeonAdventurerData member, StatusEffect.State status, Purse purse) => new(
+    /// <param name="onSale">The shop's offer for a cure; null when it has none.</param>
+    public static RecoveryUI.Look Cure(
+        UserDungeonAdventurerData member, StatusEffect.State status, Purse purse, ShopProductData? onSale) => new(
         Localizer.GetString("CARE_CURE"), status.Id == 0 ? [] : [PatientOf(member, status)],
         CuresFor(
-            status.Id == 0 ? [] : [status], purse,
+            status.Id == 0 ? [] : [status], purse, onSale,
             status.GetCurrentDuration() < SecondsNotWorthIt ? Localizer.GetString("CARE_NEARLY_WELL") : ""));
 
+    /// <inheritdoc cref="Cure"/>
     public static RecoveryUI.Look CureAll(
-        IReadOnlyList<(UserDungeonAdventurerData Member, StatusEffect.State Status)> struck, Purse purse) => new(
+        IReadOnlyList<(UserDungeonAdventurerData Member, StatusEffect.State Status)> struck, Purse purse,
+        ShopProductData? onSale = null) => new(
         struck.Count == 0
             ? Localizer.GetString("CARE_ALL_WELL")
             : Localizer.GetStringFormat("CARE_CURE_ALL", struck.Count),
@@ -28,7 +32,7 @@ static class RecoveryLooks
                 .Select(one => PatientOf(one.Member, one.Status)),
         ],
         CuresFor(
-            [.. struck.Select(one => one.Status)], purse,
+            [.. struck.Select(one => one.Status)], purse, onSale,
             struck.Count == 0 ? Localizer.GetString("CARE_ALL_WELL") : ""));
 
     /// <summary>Whoever can pay for no cure reads how long rest takes, and is shown the presents that wait.</summary>
@@ -95,15 +99,33 @@ static class RecoveryLooks
             Step(one.First.MiningPower, one.Second.MiningPower))),
     ];
 
+    /// <summary>UT costs more with every minute, so the cure that costs the same for everybody comes first.</summary>
     static IReadOnlyList<RecoveryCellUI.Look> CuresFor(
-        IReadOnlyList<StatusEffect.State> statuses, Purse purse, string reason)
+        IReadOnlyList<StatusEffect.State> statuses, Purse purse, ShopProductData? onSale, string reason)
     {
         var (owned, all) = (purse.Find(Recovery.CureItem).Count, statuses.Count);
+        var price = statuses.Sum(Recovery.CurePrice);
         return
         [
-            ForUt(statuses.Sum(Recovery.CurePrice), purse, reason, Localizer.GetString("INGAME_Common_USE")),
-            ForParty(Recovery.CureItem, all, Math.Min(owned, all), all, purse, reason, "CARE_CURE_SOME"),
+            owned == 0 && onSale is not null && all * PriceOf(onSale) < price
+                ? FromShop(onSale, all, purse, reason)
+                : ForParty(Recovery.CureItem, all, Math.Min(owned, all), all, purse, reason, "CARE_CURE_SOME"),
+            ForUt(price, purse, reason, Localizer.GetString("INGAME_Common_USE")),
         ];
+    }
+
+    static double PriceOf(ShopProductData product) => (double)LargeNumberExtra.Parse(ShopRules.PriceOf(product));
+
+    static RecoveryCellUI.Look FromShop(ShopProductData onSale, int count, Purse purse, string reason)
+    {
+        var price = count * PriceOf(onSale);
+        return ForItem(onSale.RewardId, count, purse, reason, Localizer.GetString("CARE_BUY")) with
+        {
+            Cost = new AdventurerRecoveryRunner.CureOrder(onSale.Id, count), Currency = "token_ut", Price = Two(price),
+            Reason = reason.Length > 0 || purse.Ut >= price
+                ? reason
+                : Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR"),
+        };
     }
 
     static RecoveryCellUI.Look TonicsFor(
@@ -130,7 +152,10 @@ static class RecoveryLooks
         var (owner, left) = (member.UserAdventurerData!, status.GetCurrentDurationTimeSpan());
         return new(
             owner.Adventurer!, owner.Name, MasterData.AdventurerStatuses.GetData(status.Id).IconName,
-            $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
+            $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}")
+        {
+            Ailment = Wounds.TextOf(member.Id, status),
+        };
     }
 
     static RecoveryCellUI.Look ForUt(double price, Purse purse, string reason, string text)

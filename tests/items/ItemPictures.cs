@@ -52,6 +52,9 @@ static class ItemPictures
         return stage.Picture();
     }
 
+    [Picture("items-shard-kinds")]
+    static Screen ShardKinds() => new CareStage(people: 9).OpenSheet().Tap("All shards").Picture();
+
     [Picture("items-wooden")]
     static Screen Wooden() => Show(() => Box(1, ItemBoxMode.Normal, 3));
 

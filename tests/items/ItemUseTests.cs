@@ -41,6 +41,17 @@ public sealed class ItemUseTests
         CacheManager.Set(CacheKey.Item, thing);
         run.Start();
         run.PlayUntil(() => run.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));
+        Assert.True(run.Screen.Shows(Array.Find(people, one => one.Id == CareStage.Fighter)!.Name));
+    }
+
+    [Fact]
+    public void A_newcomers_first_shard_shows_all_kinds_and_leads_on_to_his_own()
+    {
+        using var stage = new CareStage();
+        Preferences.SetInt("EVENTS_MET", 1);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("SHARDS_HOW")), seconds: 90);
+        stage.Tap(Localizer.GetString("ITEM_505_NAME"), stage.Person.Name);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("CARE_NEW_SKILL")));
     }
 
     /// <summary>A strongbox opens anywhere. A trap wants a party that it can strike.</summary>

@@ -180,10 +180,11 @@ public sealed partial class InGameInventoryItemRunner
         var locked = SlotLooks.IsLocked(kind) ? PeriodOf(kind) : "";
         var (open, key) = (BoxWords.Open(kind, count), kind.KeyItemId);
         Choice WithKey() => new(
-            new(open, MasterData.Item.GetData(key!.Value).IconName, $"×{count}", Skin.Jade,
-                locked != "" ? locked : keys < count ? Localizer.GetStringFormat(
+            keys < count && locked == ""
+                ? new(Localizer.GetString("BOX_NEEDS_KEY"), "", "", Skin.Jade, Localizer.GetStringFormat(
                     "INGAME_ItemBoxOpenUI_KEY", Localizer.GetString(kind.Name),
-                    Localizer.GetString(MasterData.Item.GetData(key.Value).Name)) : ""),
+                    Localizer.GetString(MasterData.Item.GetData(key!.Value).Name)))
+                : new(open, MasterData.Item.GetData(key!.Value).IconName, $"×{count}", Skin.Jade, locked),
             ask with { UseKey = true });
         Choice ForUt() => new(
             new(Localizer.GetString("BOX_NOW"), "token_ut", FormattableString.Invariant($"{price:0.##}"), Skin.Violet,

@@ -97,15 +97,23 @@ public sealed partial class InGameInventoryItemRunner
         InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default, ShardPlace[]? pupils = null,
         bool canSell = false, bool knowsTrade = true)
     {
-        var skills = SkillsOf(kind);
+        var (skills, chance) = (SkillsOf(kind), "");
+        if (skills.Select(skill => skill.Look.Chance).Distinct().Count() == 1)
+        {
+            chance = Localizer.GetStringFormat("SHARDS_CHANCE", skills.Length, skills[0].Look.Chance!);
+            skills = [.. skills.Select(skill => skill with { Look = skill.Look with { Chance = null } })];
+        }
         view.Show(new(Localizer.GetString(kind.Name), kind.IconName, kind.Rarity, count, Localizer.GetString(kind.Text))
         {
-            IsToken = kind.IsNft && knowsTrade, CanSell = canSell, Skills = [.. skills.Select(skill => skill.Look)],
+            IsToken = kind.IsNft && knowsTrade, CanSell = canSell, Chance = chance,
+            Skills = [.. skills.Select(skill => skill.Look)],
             Use = (use.Text ?? "", use.Button ?? ""),
             Pupils = [.. (pupils ?? []).Select(pupil => pupil.Look)],
         });
-        return Dispatch.OnEvent(view.SkillDetailButtonEvent, (place, _) =>
-            new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skills[place].Id));
+        return Command.Batch(
+            Dispatch.OnEvent(view.OnShards, _ => new OpenShardGuideMessage()),
+            Dispatch.OnEvent(view.SkillDetailButtonEvent, (place, _) =>
+                new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skills[place].Id)));
     }
 
     Command RewardDetails() => PopupRunner.SpawnContent<ViewOnlyItemDetailsState, InventoryDetailsUI>(

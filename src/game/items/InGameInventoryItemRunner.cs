@@ -21,7 +21,8 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         Updater.CaseOf<RequestGetItemBoxMessage>(OnRequestGetItemBox),
         Updater.CaseOf<RequestedGetItemBoxMessage>((_, _) => BoxesChanged),
         Updater.CaseOf<RefreshItemBoxNotificationMessage>(OnRefreshItemBoxNotification),
-        WindowUpdater(), DetailUpdater(), OpeningUpdater(), TrapUpdater(), GainUpdater());
+        WindowUpdater(), DetailUpdater(), OpeningUpdater(), TrapUpdater(), GainUpdater(),
+        ShardUpdater());
 
     Command OnStart(World world)
     {

@@ -12,6 +12,9 @@ public sealed class InventoryDetailsUI : Column
         public bool CanSell { get; init; }
         public IReadOnlyList<PrizeLook> Skills { get; init; } = [];
 
+        /// <summary>How likely each of the skills is, where all are alike.</summary>
+        public string Chance { get; init; } = "";
+
         /// <summary>What it does for the player now, and the button for it; both may be empty.</summary>
         public (string Text, string Button) Use { get; init; } = ("", "");
 
@@ -25,6 +28,7 @@ public sealed class InventoryDetailsUI : Column
     readonly Emitter<int> onSkill = new();
     readonly Emitter<int> onPupil = new();
     readonly Emitter<Unit> onUse = new(), onSell = new();
+    readonly RoundButton shards = new("help", Skin.Azure, 76) { Name = "All shards" };
 
     public InventoryDetailsUI() => Gap = 36;
 
@@ -33,6 +37,9 @@ public sealed class InventoryDetailsUI : Column
 
     public Listenable<Unit> OnUse => onUse;
     public Listenable<Unit> OnSell => onSell;
+
+    /// <summary>The player wants to compare it with the other kinds.</summary>
+    public Listenable<Unit> OnShards => shards.ToListenable();
 
     /// <summary>With his place in the list.</summary>
     public Listenable<int> OnPupil => onPupil;
@@ -52,7 +59,15 @@ public sealed class InventoryDetailsUI : Column
                         Grow = 1, Shrink = 1, Gap = 14, Align = Align.Start,
                         Children =
                         [
-                            new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
+                            new Row
+                            {
+                                Gap = 16, Self = Align.Stretch,
+                                Children =
+                                [
+                                    new Label(look.Name, TextStyle.Title) { Grow = 1, Shrink = 1, Lines = 2, Least = 44 },
+                                    shards.With(button => button.IsVisible = look.Skills.Count > 0),
+                                ],
+                            },
                             new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 5 },
                             look.IsToken
                                 ? WayChip.ToMarket(look.CanSell ? () => onSell.Emit(default) : null)
@@ -76,7 +91,15 @@ public sealed class InventoryDetailsUI : Column
             });
         if (look.Skills.Count == 0)
             return;
-        Add(new Label(Localizer.GetString("INGAME_IINVENTRYDETAIL_SKILL_CONTENT"), TextStyle.Strong));
+        Add(new Row
+        {
+            Gap = 20,
+            Children =
+            [
+                new Label(Localizer.GetString("INGAME_IINVENTRYDETAIL_SKILL_CONTENT"), TextStyle.Strong) { Grow = 1 },
+                new Label(look.Chance, TextStyle.Small) { Colour = Skin.Text2, Shrink = 1 },
+            ],
+        });
         Add(PrizeLine.List(look.Skills, onSkill.Emit).With(list => list.Ground = Skin.Well));
     }
 

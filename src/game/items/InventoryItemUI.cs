@@ -66,7 +66,8 @@ public sealed class InventoryItemUI : Column
     {
         (allItems.IsVisible, allItems.Text) =
             (inBag > 0, Localizer.GetStringFormat("BAG_ELSEWHERE", inBag));
-        (allBoxes.IsVisible, allBoxes.Text) = (elsewhere > 0, Localizer.GetStringFormat("SHELF_ELSEWHERE", elsewhere));
+        (allBoxes.IsVisible, allBoxes.Text) = (
+            elsewhere > 0, Localizer.GetStringFormat(areItems ? "SHELF_ALL" : "SHELF_ELSEWHERE", elsewhere));
         (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
             (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);

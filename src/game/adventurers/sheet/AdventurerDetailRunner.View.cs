@@ -37,6 +37,7 @@ public sealed partial class AdventurerDetailRunner
                 }),
                 Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
                 Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg(id)),
+                Dispatch.OnEvent(view.OnShards, _ => new InGameInventoryItemRunner.OpenShardGuideMessage()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.OnJoin, (place, _) => new JoinMsg(state.UserAdventurerId, place, id)),
                 Dispatch.OnEvent(view.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
@@ -122,8 +123,12 @@ public sealed partial class AdventurerDetailRunner
     {
         // "+0%" would only make a good skill look useless.
         all = [.. all.Select(skill => skill.Worth.Share >= LeastWorth ? skill : skill with { Worth = default })];
+        if (showsAll)
+            return all;
+        // Beside a button with the shard itself, the sign of its lottery is for those who ask for all.
+        all = [.. all.Select(skill => skill with { Potential = "" })];
         var free = all.Where(place => place is { Id: 0, HasShard: false }).ToArray();
-        if (showsAll || free.Length == 0)
+        if (free.Length == 0)
             return all;
         return
         [

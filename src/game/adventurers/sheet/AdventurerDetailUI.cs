@@ -55,6 +55,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Number damage = new(TextStyle.Title with { Line = 64 });
     readonly Label slotLevel = Note();
     readonly Label slotFactor = Share(), slotDamage = Share();
+    readonly Column own;
     readonly Column[] slot;
     readonly Label sum = Note();
     readonly Row strength;
@@ -74,6 +75,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
     readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
     readonly Emitter<uint> skillReplace = new();
+    readonly RoundButton shards = new("help", Skin.Azure, 64) { Name = "All shards" };
     readonly Button train = new(Localizer.GetString("CARE_BUTTON_TRAIN"), icon: "book") { Name = "Train" };
     readonly Button rest = new(Localizer.GetString("CARE_BUTTON_REST"), Skin.Marigold, "mining_power")
     {
@@ -97,22 +99,17 @@ public sealed class AdventurerDetailUI : Column
         {
             Grow = 1, Shrink = 1, Children = [pair.Item1, pair.Item2],
         })];
+        own = new()
+        {
+            Grow = 1, Shrink = 1,
+            Children = [damage, Note().With(note => note.Text = Localizer.GetString("INGAME_Common_DMG"))],
+        };
         strength = new()
         {
             Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
             Children =
             [
-                new Icon("damage", 76),
-                new Column
-                {
-                    Grow = 1, Shrink = 1,
-                    Children =
-                    [
-                        damage,
-                        Note().With(note => note.Text = Localizer.GetString("INGAME_Common_DMG")),
-                    ],
-                },
-                .. slot,
+                new Icon("damage", 76), own, .. slot,
             ],
         };
         strength.OnClick = () => Explain(
@@ -147,6 +144,7 @@ public sealed class AdventurerDetailUI : Column
                     Children =
                     [
                         new Label(Localizer.GetString("ADVENTURER_SHEET_SKILLS"), TextStyle.Head), Rule(Skin.Rule),
+                        shards,
                     ],
                 },
                 knacks, skills, facts, allFacts)
@@ -173,6 +171,9 @@ public sealed class AdventurerDetailUI : Column
     /// <summary>The first values are not enough for the player.</summary>
     public Listenable<Unit> OnAllFacts => allFacts.ToListenable();
 
+    /// <summary>The player asks which shard teaches what.</summary>
+    public Listenable<Unit> OnShards => shards.ToListenable();
+
     /// <summary>Another skill is wanted for this place.</summary>
     public Listenable<uint> SelectSkillReplaceButtonEvent => skillReplace;
 
@@ -185,10 +186,14 @@ public sealed class AdventurerDetailUI : Column
         (name.Text, story.Text, damage.Value) = (look.Name, look.Story, look.Strength);
         ShowTraits(look);
         swap.IsVisible = look.Slot is not null;
-        // How one comes from the other is for those who ask.
+        // Of a fighter the player knows one number, that of the party's tab. From what it comes is for those who ask.
+        own.IsVisible = look is { Slot: null } or { HasMoreFacts: false };
         slot[0].IsVisible = look is { Slot: not null, HasMoreFacts: false };
         slot[1].IsVisible = look.Slot is not null || look.Abroad is not null;
-        sum.Text = Localizer.GetString(look.Slot is null ? "ADVENTURER_SHEET_BASE" : "ADVENTURER_SHEET_PARTY");
+        sum.Text = Localizer.GetString(
+            look.Slot is null ? "ADVENTURER_SHEET_BASE"
+            : own.IsVisible ? "ADVENTURER_SHEET_PARTY"
+            : "ADVENTURER_SHEET_FIGHTS");
         slotDamage.Text = look.Abroad is { } abroad ? Numbers.Short(abroad) : "";
         if (look.Slot is { } place)
             (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (
@@ -230,7 +235,7 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="isShort">What he cannot do, or does not need, is no button yet.</param>
     void ShowHelp(Care? help, bool isShort)
     {
-        rename.IsVisible = help is not null;
+        rename.IsVisible = shards.IsVisible = help is not null;
         train.IsVisible = help is not null && !(isShort && help.Value.Training.Length > 0);
         rest.IsVisible = help is not null && !(isShort && (help.Value.Rest.Length > 0 || help.Value.IsRested));
         cure.IsVisible = help is { CanCure: true };

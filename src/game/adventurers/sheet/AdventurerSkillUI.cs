@@ -7,7 +7,7 @@ public sealed class AdventurerSkillUI : Row
     /// <param name="Index">Its place among the adventurer's, from 1.</param>
     /// <param name="Locked">When the skill begins to work; empty when it does.</param>
     /// <param name="IsOverridden">This dungeon has changed its strength.</param>
-    /// <param name="Potential">The sign of what can be drawn for this place.</param>
+    /// <param name="Potential">The sign of what can be drawn for this place; empty for none.</param>
     /// <param name="Shard">The kind of shard that such a draw takes.</param>
     /// <param name="Change">The words of the button that draws; without them there is none.</param>
     /// <param name="HasShard">The player could draw now.</param>
@@ -27,7 +27,7 @@ public sealed class AdventurerSkillUI : Row
         {
             Width = 290, Padding = (16, 6, 20, 18), Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
         };
-        var potential = new Icon(look.Potential, 60) { IsVisible = change.IsVisible };
+        var potential = new Icon(look.Potential, 60) { IsVisible = change.IsVisible && look.Potential.Length > 0 };
         var takes = Localizer.GetStringFormat("ADVENTURER_SHEET_TAKES", look.Shard);
         potential.OnClick = () => Screen!.ShowTooltip(potential, new Tooltip("", takes));
         var effect = look is { Id: 0, Shard.Length: > 0 } ? takes : look.Effect;

@@ -218,22 +218,43 @@ public class AdviserTests
         Assert.All(changes.Zip(changes.Skip(1)), next => Assert.True(next.Second >= next.First * 1.1));
     }
 
-    /// <summary>Whoever has many levels would else press again every other second.</summary>
-    [Fact]
-    public void A_leap_is_felt_and_smaller_steps_are_not_for_sale()
+    /// <summary>Beside bright buttons a grey one looks broken.</summary>
+    [Theory]
+    [InlineData(SeatState.Fights)]
+    [InlineData(SeatState.IsForSale)] // his price is kept, but not if nothing else could be had
+    public void The_press_for_all_sells_whatever_the_gold_pays_for(SeatState third)
     {
-        var first = Standing(gold: 0).Seats[0];
+        var guild = Standing(gold: 0);
         Seat[] seats =
         [
-            first with { Level = 200 }, first with { Slot = MasterData.PartySlots.GetAll()[1], Level = 180 },
+            guild.Seats[0] with { Level = 200 },
+            guild.Seats[0] with { Slot = MasterData.PartySlots.GetAll()[1], Level = 180 },
+            guild.Seats[1] with { Slot = MasterData.PartySlots.GetAll()[2], Level = 190, State = third },
         ];
-        Together With(LargeNumber gold) => Together.Of(new(), seats, gold, inLeaps: true);
-        var price = With(gold: 1).Price;
-        var early = With(price * 0.99);
-        Assert.Equal((price, 0, 0), (early.Price, early.Levels, early.Gain));
-        Assert.InRange(
-            (double)With(price * 1.01).Gain / seats.Sum(seat => (double)seat.StrikeFor(new())), 0.08, 4);
+        var price = Together.Of(new(), seats, gold: 1).Price;
+        Assert.Equal(0, Together.Of(new(), seats, price * 0.99).Levels);
+        Assert.Equal((price, 1), (Together.Of(new(), seats, price).Price, Together.Of(new(), seats, price).Levels));
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(12)]
+    [InlineData(203)]
+    public void The_way_to_a_milestone_is_offered_before_it_can_be_paid(int level)
+    {
+        var seat = Standing(gold: 0).Seats[0] with { Level = level };
+        var (price, raised) = seat.NextLeap(gold: 0, new());
+        Assert.True(raised.Level > level + 1);
+        Assert.Equal((price, raised), seat.NextLeap(price, new()));
+    }
+
+    [Theory]
+    [InlineData(3, "", 2.5, "Level up 3 skills: 2.5 times as strong while they run.")]
+    [InlineData(1, "Blaze", 1.3, "Level up Blaze: 1.3 times as strong while it runs.")]
+    [InlineData(1, "Blaze", 1.1, "On floor 2 the whole party can go home. Room 1 of 49.")]
+    public void Cheap_levels_of_skills_are_named_when_they_are_felt(int skills, string name, double gain, string words) =>
+        Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(
+            Standing(gold: 0) with { Drill = new(skills, name, gain) })));
 
     [Theory]
     [InlineData(true, AdviceKind.FurnishRoom)]

@@ -68,7 +68,8 @@ public sealed partial record Rules
 
     /// <summary>
     /// What the gold button sells to whoever wants to go on to something that counts: the next skill, or else the next
-    /// level that makes much stronger, or else as many levels as the gold lasts for in a round number.
+    /// level that makes much stronger, or else a round number of levels. Before the gold lasts for any of them, that is
+    /// the nearest one with its price.
     /// </summary>
     public (LargeNumber Price, LargeNumber Levels) SlotMilestone(
         int order, LargeNumber purchaseCost, LargeNumber level, LargeNumber gold, AdventurerData? adventurer)
@@ -80,7 +81,8 @@ public sealed partial record Rules
         foreach (var few in new[] { (int)(next - level), Few })
             if (Press(few) is var part && part.Levels == few)
                 return part;
-        return Press(1);
+        var nearest = new[] { whole.Levels > 1 ? whole.Levels : Few, next - level, Few, LastSlotLevel - level }.Min();
+        return (SlotLevelUpCost(purchaseCost, level, nearest, AdvUpgradeCost(0), AllUpgradeCost(0)), nearest);
 
         (LargeNumber Price, LargeNumber Levels) Press(int levels) =>
             SlotPress(order, purchaseCost, level, levels, gold, adventurer);

@@ -11,16 +11,16 @@ public sealed partial class InGamePartyRunner
     internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0
         || MembersOf(world).Count() >= InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
-    internal static Together RaiseAll(ReadOnlyWorld world) => Together.Of(
-        Rules.Of(world), GuildReader.SeatsOf(world), Run.Of(world).Gold, inLeaps: true);
+    internal static Together RaiseAll(ReadOnlyWorld world, LargeNumber gold) =>
+        Together.Of(Rules.Of(world), GuildReader.SeatsOf(world), gold);
 
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
         GuildReader.SeatsOf(world).Where(seat => seat.State is SeatState.Fights or SeatState.Struck);
 
-    static Command OnRaiseEverybody(World world, RaiseEverybodyMessage _)
+    static Command OnRaiseEverybody(World world, RaiseEverybodyMessage message)
     {
         var (rules, members) = (Rules.Of(world), MembersOf(world.AsReadOnly()));
-        var together = RaiseAll(world.AsReadOnly());
+        var together = RaiseAll(world.AsReadOnly(), message.Gold);
         return new GoldPurchase(together.Price, (uint)together.Levels).Buy(
             world, CoinChangeReason.SlotUpdate, "SlotLevelUp_Coins_Consume", () => Command.Batch(
             [

@@ -6,7 +6,7 @@ namespace OSTREL.Common;
 public enum AdviceKind
 {
     None, FightBoss, UseSkills, FillMp, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill,
-    LineUp, Cure, Train,
+    RaiseSkills, LineUp, Cure, Train,
     DiscoverRelic, GoHome, FurnishRoom, OpenPresents, MeetNewcomers, OpenChests,
 }
 
@@ -22,7 +22,8 @@ public readonly record struct Advice(
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
     public bool TakesGold => Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace or AdviceKind.RaiseLevels
-        or AdviceKind.RaiseEverybody or AdviceKind.RaiseMaster or AdviceKind.LearnSkill;
+        or AdviceKind.RaiseEverybody or AdviceKind.RaiseMaster or AdviceKind.LearnSkill
+        or AdviceKind.RaiseSkills;
 }
 
 /// <summary>The next place that opens something, with its reason.</summary>
@@ -43,5 +44,6 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>Only its numbers are a little different.</summary>
     public bool SaysTheSameAs(Counsel other) =>
         (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name)
+        && (Due.Kind != AdviceKind.RaiseSkills || Due.Count == other.Due.Count)
         && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 0.8 and < 1.25);
 }

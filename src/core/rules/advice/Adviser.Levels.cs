@@ -18,9 +18,7 @@ public static partial class Adviser
         if (guild.RaisesTogether)
         {
             var everybody = RaiseEverybody(guild);
-            // Who saves for the next leap could still spend it slot by slot.
-            return (everybody, everybody.Count > 0 ? everybody.Gain
-                : RaiseEverybody(guild, inLeaps: false).Gain);
+            return (everybody, everybody.Gain);
         }
         if (BestLeap(guild) is { Gain: >= Noticeable } leap)
             return (leap, Raise(guild, Members(guild), guild.Gold).Gain);
@@ -28,9 +26,9 @@ public static partial class Adviser
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
 
-    static Advice RaiseEverybody(GuildStanding guild, bool inLeaps = true)
+    static Advice RaiseEverybody(GuildStanding guild)
     {
-        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold, inLeaps);
+        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }

@@ -7,8 +7,8 @@ namespace OSTREL.Common;
 /// <summary>What gold does for the guild master himself.</summary>
 public static partial class Adviser
 {
-    /// <summary>Of the gold at hand a lesson may cost so much. The party hardly misses it.</summary>
-    const double Small = 0.25;
+    /// <summary>Of the gold at hand skills may cost so much. The party hardly misses it.</summary>
+    public const double Small = 0.25;
 
     /// <summary>
     /// All the gold for his own levels. They help as far as he taps along. Whoever is out is back before that pays.
@@ -41,8 +41,12 @@ public static partial class Adviser
             return default;
         var isReady = guild.MasterLevel >= lesson.Level;
         var levels = isReady ? 0 : guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, lesson.Level);
-        return levels + lesson.Price <= guild.Gold * Small
+        return levels + lesson.Price <= guild.Gold * (guild.Said == AdviceKind.LearnSkill ? 1 : Small)
             ? new(AdviceKind.LearnSkill, Gain: 0, isReady ? 0 : lesson.Level, Name: lesson.Name)
             : default;
     }
+
+    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { } drill
+        ? new(AdviceKind.RaiseSkills, drill.Gain, drill.Skills, Name: drill.Name)
+        : default;
 }

@@ -43,7 +43,8 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            SkillsAgainst(guild, needs), cure, purchase, DiscoverRelic(guild), isStuck ? home : default,
+            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, DiscoverRelic(guild),
+            isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
@@ -53,7 +54,7 @@ public static partial class Adviser
         // What a new skill is worth depends on who uses it, but nobody should miss it.
         var due = best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
-                    or AdviceKind.UseSkills or AdviceKind.FillMp
+                    or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
             .Append(guild.IsNewToTraining ? Train(guild) : default)
             .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
@@ -94,11 +95,14 @@ public static partial class Adviser
         ? new(AdviceKind.Train, 0, practice.Price, practice.Slot, practice.Name)
         : default;
 
-    /// <summary>First those who wait outside, then those who are out, then what takes all the gold.</summary>
+    /// <summary>
+    /// First those who wait outside, then those who are out, then what costs next to nothing, then what takes all the
+    /// gold.
+    /// </summary>
     static double UrgencyOf(Advice way) => way.Kind switch
     {
         AdviceKind.CallFriends or AdviceKind.OpenPlace => double.PositiveInfinity,
-        AdviceKind.Cure => double.MaxValue,
+        AdviceKind.Cure or AdviceKind.RaiseSkills => double.MaxValue,
         _ => way.Gain,
     };
 

@@ -22,7 +22,7 @@ public sealed record GuildStanding
     /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
     public bool AwaitsFriend { get; init; }
 
-    /// <summary>One press raises the whole party, and does so in leaps only.</summary>
+    /// <summary>One press raises the whole party.</summary>
     public bool RaisesTogether { get; init; }
 
     /// <summary>
@@ -40,6 +40,12 @@ public sealed record GuildStanding
 
     /// <summary>What the guild master could learn next. None when he knows all.</summary>
     public Lesson? Lesson { get; init; }
+
+    /// <summary>The levels of his skills that cost but a small part of the gold, if there are any.</summary>
+    public Drill? Drill { get; init; }
+
+    /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>
+    public AdviceKind Said { get; init; }
 
     /// <summary>Who has beaten the party and waits in this room, if anybody does.</summary>
     public Winner? Winner { get; init; }
@@ -83,6 +89,11 @@ public sealed record GuildStanding
 
 /// <param name="Level">That the guild master needs for it.</param>
 public readonly record struct Lesson(string Name, uint Level, LargeNumber Price);
+
+/// <summary>One more level for some of the guild master's skills.</summary>
+/// <param name="Name">Of the skill, where it is only one.</param>
+/// <param name="Gain">How many times as strong all of them make the party while they run.</param>
+public readonly record struct Drill(int Skills, string Name, double Gain);
 
 /// <param name="Slot">Where he stands who shall train.</param>
 /// <param name="Price">In UT, for one step of mastery.</param>
@@ -132,9 +143,6 @@ public readonly record struct Seat(
 
     public LargeNumber PriceUpTo(LargeNumber level, Rules rules) => rules.SlotLevelUpCost(
         GoldCost, Level, level - Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
-
-    /// <summary>What all his levels have cost.</summary>
-    public LargeNumber PaidFor(Rules rules) => (this with { Level = 1 }).PriceUpTo(Level, rules);
 
     /// <summary>What a press costs that goes on to his next skill or leap, and who he is then.</summary>
     public (LargeNumber Price, Seat Raised) NextLeap(LargeNumber gold, Rules rules)

@@ -33,12 +33,6 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
 
     const int JumpsAhead = 5;
 
-    /// <summary>
-    /// A leap costs this share of all levels that the party has. Less would hardly be felt; more would leave the button
-    /// grey beside levels that are a good buy.
-    /// </summary>
-    const double Leap = 0.2;
-
     /// <param name="Strength">That he has then.</param>
     readonly record struct Step(
         int Place, LargeNumber Level, LargeNumber Strength, LargeNumber Price, LargeNumber Gain)
@@ -51,13 +45,12 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// Step by step the gold goes where it does most, and of two who are about as good for it to the weaker.
     /// </summary>
     /// <param name="seats">
-    /// The gold for a friend who comes first is not touched, unless it is most of all: then the player chooses.
+    /// The gold for a friend who comes first is not touched, unless it is most of all, or no level can be had without
+    /// it: then the player chooses.
     /// </param>
-    /// <param name="inLeaps">
-    /// Less than a leap is not for sale. Whoever has many levels to buy would do nothing else all evening.
-    /// </param>
-    public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold, bool inLeaps = false)
+    public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
     {
+        var purse = gold;
         foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules)))
             gold -= newcomer.PriceFor(rules);
         var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
@@ -66,13 +59,11 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var cheapest = now
             .SelectMany((seat, place) => StepsOf(rules, place, seat, strengths[place], budget / Portions))
             .Select(step => step.Price).DefaultIfEmpty().Min();
-        var least = LargeNumber.Max(
-            cheapest, inLeaps ? Sum(now.Select(seat => seat.PaidFor(rules))) * Leap : 0);
         // There are none to buy while the party begins anew, for nobody stands in it.
-        if (least > gold || cheapest <= 0)
-            return new(now, Levels: 0, least, Gain: 0);
+        if (cheapest > purse || cheapest <= 0)
+            return new(now, Levels: 0, cheapest, Gain: 0);
 
-        budget = LargeNumber.Max(least, budget);
+        budget = LargeNumber.Max(cheapest, budget);
         var shared = Share(rules, now, strengths, budget, first: default);
         // Pressing somebody's own button must not do more than this one.
         var best = now.Index()

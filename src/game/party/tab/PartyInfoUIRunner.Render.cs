@@ -20,6 +20,8 @@ public sealed partial class PartyInfoUIRunner
                 (isUpdate, _, _) => isUpdate
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
+            Dispatch.OnEvent(
+                view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.CountedGold)),
             BindOrders(view));
     }
 
@@ -32,7 +34,6 @@ public sealed partial class PartyInfoUIRunner
         Dispatch.OnEvent(view.OnAdventurerList, _ => new AdventurerListRunner.OpenMsg(
             AdventurerListGroupUI.OpenType.Normal, TotalSlotOrder: 0, SelecedUserAdventuerId: 0)),
         Dispatch.OnEvent(view.OnCallEverybody, _ => new InGamePartyRunner.CallEverybodyMessage()),
-        Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage()),
         Dispatch.OnEvent(view.OnAllBCButton, _ => new AdventurerRecoveryRunner.ClickAllMiningPowerMsg()),
         Dispatch.OnEvent(view.OnAllStateButton, _ => new AdventurerRecoveryRunner.ClickAllStatusMsg()),
         Dispatch.OnEvent(

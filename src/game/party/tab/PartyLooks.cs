@@ -11,6 +11,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
     const double Noticeable = 0.01;
 
+    /// <summary>So long a price for all stands still that can be paid, and so soon one is looked for.</summary>
+    const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
+
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -25,10 +28,16 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
-    LargeNumber countedGold, gainOfNewcomer, gainOfWaiting;
+    LargeNumber gainOfNewcomer, gainOfWaiting;
     Together? together;
     bool canRefill, isUnlocking;
     uint shownDungeon;
+
+    /// <summary>
+    /// For which the levels for all have been worked out. Whoever presses pays what he has read, however much has come
+    /// in since.
+    /// </summary>
+    public LargeNumber CountedGold { get; private set; }
 
     public void Show(ReadOnlyWorld world)
     {
@@ -107,16 +116,17 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     }
 
     /// <summary>
-    /// Hundreds of levels are weighed for it: too many for each frame. Less gold than before means that something has
-    /// been bought, and then it must be right at once.
+    /// Hundreds of levels are weighed for it, and nobody can read a price that runs with the gold. Less gold than before
+    /// means that something has been bought, and then it must be right at once.
     /// </summary>
     void CountTogether(ReadOnlyWorld world, LargeNumber gold)
     {
         var now = Frames.Current.RealTime.TotalSeconds;
-        if (now < nextCount && gold >= countedGold)
+        if (gold >= CountedGold && now < nextCount)
             return;
-        (nextCount, countedGold) = (now + 0.25, gold);
-        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world) : null;
+        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, gold) : null;
+        var canPay = together is { } all && all.Levels > 0;
+        (nextCount, CountedGold) = (now + (canPay ? SecondsToRead : SecondsBetweenLooks), gold);
     }
 
     /// <summary>The parties are shown as they are with everybody on his feet.</summary>

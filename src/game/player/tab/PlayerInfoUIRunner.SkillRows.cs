@@ -31,14 +31,16 @@ public sealed partial class PlayerInfoUIRunner
     {
         if (Scales.Of(world) is not { } scales)
             return;
-        row.ShowWorth(WorthAt(Math.Max(level, 1)), WorthAt(Math.Max(level + bought, 1)));
+        row.ShowWorth(
+            WorthAt(scales, skill, Math.Max(level, 1)), WorthAt(scales, skill, Math.Max(level + bought, 1)));
+    }
 
-        Worth WorthAt(long level)
-        {
-            var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Min(level, skill.MaxLevel))!;
-            var (first, second, _) = PowerOf(scales.Now, skill, row);
-            return scales.OfActive(skill.GetActiveSkillType, first, second);
-        }
+    /// <summary>While it runs.</summary>
+    static Worth WorthAt(SkillScales scales, ActiveSkillData skill, long level)
+    {
+        var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Min(level, skill.MaxLevel))!;
+        var (first, second, _) = PowerOf(scales.Now, skill, row);
+        return scales.OfActive(skill.GetActiveSkillType, first, second);
     }
 
     internal static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)

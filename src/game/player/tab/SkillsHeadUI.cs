@@ -1,16 +1,19 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Stands over the list of skills. After a return several can soon be learned again, and here one press does it. The
-/// button has its place from the start, so that no row moves under a finger.
+/// Stands over the list of skills. After a return several can soon be learned again, or raised, and here one press does
+/// it. The button has its place from the start, so that no row moves under a finger.
 /// </summary>
 public sealed class SkillsHeadUI : Row
 {
     /// <param name="Growing">How many the next press learns or raises.</param>
-    /// <param name="IsLearning">All of them are new.</param>
+    /// <param name="IsLearning">They are new.</param>
     public readonly record struct Look(int Growing, bool IsLearning, LargeNumber Cost);
 
-    readonly Button all = new(" ", Skin.Azure) { Name = "All skills", IsVisible = false };
+    /// <summary>The name by which a finger finds the button.</summary>
+    public const string AllButton = "All skills";
+
+    readonly Button all = new(" ", Skin.Azure) { Name = AllButton, IsVisible = false };
 
     public SkillsHeadUI()
     {

@@ -161,19 +161,27 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.None;
     }
 
-    /// <summary>What the player has just done must not be advised any longer.</summary>
+    /// <summary>
+    /// What the player has just done must not be advised any longer. After something else the sentence stays, if it is
+    /// still true: he may be about to press it.
+    /// </summary>
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
         var before = world.Entities.First<State>().WithDefault(default);
-        if (before.TrustedUntil is not null || before.Counsel.Due.Kind == AdviceKind.RaiseEverybody)
-            before.TrustedUntil = Frames.Current.RealTime + Trust;
-        world.Entities.InspectFirst<State>((ref state) =>
-            (state.Chosen, state.TrustedUntil) = (default, before.TrustedUntil));
+        var said = before.Counsel.Due.Kind;
+        Choose(world, default);
         var counsel = Look(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
             return Dispatch.Just(_ => new FollowMessage(next));
+        var isTrue = said is not (AdviceKind.None or AdviceKind.RaiseEverybody)
+            && counsel.SaysTheSameAs(before.Counsel);
+        if (!isTrue && (before.TrustedUntil is not null || said == AdviceKind.RaiseEverybody))
+        {
+            world.Entities.InspectFirst<State>((ref state) => state.TrustedUntil = Frames.Current.RealTime + Trust);
+            counsel = Look(world);
+        }
         if (counsel.SaysTheSameAs(before.Counsel))
-            world.Entities.InspectFirst<State>((ref state) => state = before with { Chosen = default });
+            world.Entities.InspectFirst<State>((ref state) => state.Counsel = before.Counsel);
         return Command.None;
     }
 

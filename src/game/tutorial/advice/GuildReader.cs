@@ -23,6 +23,8 @@ static class GuildReader
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace,
         Lesson = LessonFor(world, journey.Rules),
+        Drill = PlayerInfoUIRunner.DrillFor(world, skill => Helps(world, skill)),
+        Said = AdviceRunner.DueIn(world).Kind,
         Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
         SkillGain = SkillGain(world, isFull: false),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? SkillGain(world, isFull: true) : 1,

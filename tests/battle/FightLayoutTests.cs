@@ -56,7 +56,9 @@ public sealed class FightLayoutTests
         studio.Mimics.Enter(EntityId.NewId(), "Mimic", "gold_up");
         studio.Finish();
         studio.Play(6);
-        var heads = battle.Heroes.Select(hero => Around(hero!.Home, -.35f, 1.7f, .35f, isPanelLow ? 1 : 0))
+        // Also of those who have leapt to the enemy.
+        var heads = battle.Heroes.SelectMany(hero => new[] { hero!.Home, Battle.TargetFrom(hero.Home) })
+            .Select(foot => Around(foot, -.35f, 1.9f, .35f, isPanelLow ? 1 : 0))
             .Append(Around(battle.Guests.Single().Shift, -.5f, 1, .5f, .3f)).ToList();
         var menu = studio.Layout.RightMenu;
         heads.Add(SKRect.Create(menu.ToCanvas(SKPoint.Empty), menu.Size));
@@ -77,7 +79,6 @@ public sealed class FightLayoutTests
             for (var hit = 0; hit < 12; hit++)
             {
                 studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: hit % 3 == 0, IsBlazing: false));
-                studio.Enemy.ShowPartyHit(6.9e15);
                 studio.Play(0.1f);
                 Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
                 {
@@ -350,16 +351,19 @@ public sealed class FightLayoutTests
     }
 
     [Fact]
-    public void The_log_keeps_the_last_six_hits()
+    public void The_log_keeps_the_last_six_hits_and_the_players_own()
     {
         using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);
         PlayerData.UserAdventurer.Update([new() { Id = 1, Adventurer = FightStudio.People[0].AdventurerData }]);
         PlayerData.UserDungeonAdventurer.Update([new() { Id = 1, UserAdventurerId = 1 }]);
         var log = new BattleLogUI(studio.Fight, studio.Layout);
         for (var hit = 1; hit <= 8; hit++)
+        {
+            log.AddOwn("Wick", 10 * hit);
             log.Add(1, hit);
+        }
         Assert.Equal(
-            ["3", "4", "5", "6", "7", "8"],
+            ["3", "4", "5", "6", "7", "8", "80"],
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
 
         studio.Mimics.Enter(EntityId.NewId(), "", "");
@@ -368,7 +372,7 @@ public sealed class FightLayoutTests
             studio.Play(seconds);
             log.Add(1, 9);
             studio.Play(0.3f);
-            Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);
+            Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Parent!.Opacity > 0);
         }
     }
 }

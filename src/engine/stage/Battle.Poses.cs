@@ -27,7 +27,7 @@ public sealed partial class Battle
     /// would land on their friends, or on a chest that waits in front: they leap into the gap, and the blade's light
     /// goes the rest of the way.
     /// </summary>
-    static Vector3 TargetFrom(Vector3 home) =>
+    internal static Vector3 TargetFrom(Vector3 home) =>
         new(home.X + (home is { X: > -1, Z: < 2 } ? 1.35f : .5f), 0, home.Z);
 
     /// <param name="low">From 0 above the high panel to 1 above the low one.</param>

@@ -78,14 +78,16 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         }));
     }
 
-    static Command OnAttack(World world, InGameTapRunner.AttackMessage message)
+    Command OnAttack(World world, InGameTapRunner.AttackMessage message)
     {
         if (Run.Of(world).Enemy.Hp <= 0)
             return Command.None;
         var type = message.IsMirrorBladeDamage ? SplashType.MirrorBlade : SplashType.Tap;
         var shown = Shown(world, message.Atk);
+        var name = world.Entities.First<UserState>().Unwrap(user => user.Name, "");
         return Command.Batch(
             Hurt(world, message.Atk, type),
+            message.IsMirrorBladeDamage ? Command.None : Render.Just(_ => log.AddOwn(name, message.Atk)),
             Dispatch.Just(_ => new InGamePlayerRunner.AttackedMessage(
                 shown, message.IsCrit, message.IsMirrorBladeDamage)));
     }

@@ -39,7 +39,7 @@ public sealed class InGameLayout : Overlay
             Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
-        Children = [Fight, Hud, Speech, RightMenu, Panel, LeftMenu, Footer];
+        Children = [Fight, Hud, Blows, Speech, RightMenu, Panel, LeftMenu, Footer];
     }
 
     /// <summary>
@@ -55,6 +55,9 @@ public sealed class InGameLayout : Overlay
 
     /// <summary>The upper edge: currencies, the floor, the enemy.</summary>
     public Overlay Hud { get; } = new() { Left = 0, Right = 0, Top = 0, Height = EnemyInfoFoot + 64, IsLayer = true };
+
+    /// <summary>The numbers of the player's blows. Behind the upper edge they would lie in its shade.</summary>
+    public Overlay Blows { get; } = new() { Left = 0, Top = 0, IsInert = true };
 
     /// <summary>Round buttons: the ways to another party and dungeon. The party stands beside them.</summary>
     public Column LeftMenu { get; } = new()

@@ -273,7 +273,6 @@ static class FightPictures
         studio.Play(0.13f);
         studio.Enemy.ShowHit(new(5.59e19, IsCrit: false, IsMirrorBlade: false, IsBlazing: false));
         studio.Play(0.1f);
-        studio.Enemy.ShowPartyHit(2.01e18);
         studio.Enemy.ShowHit(new(3.1e21, IsCrit: true, IsMirrorBlade: false, IsBlazing: true));
         studio.Enemy.ShowHit(new(412e18, IsCrit: false, IsMirrorBlade: true, IsBlazing: false));
         studio.Play(0.13f);

@@ -18,4 +18,14 @@ public sealed class LogLine : Row
 
     public void Show(int rarity, string name, string damage) =>
         (portrait.Rarity, this.name.Text, this.damage.Text) = (rarity, name, damage);
+
+    /// <summary>The player's own blow, in the colour of its number over the enemy.</summary>
+    public void ShowOwn(string name, string damage)
+    {
+        Show(0, name, damage);
+        (this.name.Colour, this.damage.Colour) = (DamageNumber.Ember, DamageNumber.Ember);
+        if (portrait.IsVisible)
+            Insert(0, new Icon("finger", portrait.Width));
+        portrait.IsVisible = false;
+    }
 }

@@ -1,6 +1,9 @@
 namespace OSTREL.InGame;
 
-/// <summary>Who has hit, and how hard: the last six, above the low panel. When it rises it slides over them.</summary>
+/// <summary>
+/// Who has hit, and how hard: the last six, and below them the player himself for as long as he strikes. They stand above
+/// the low panel. When it rises it slides over them.
+/// </summary>
 public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
@@ -13,13 +16,16 @@ public sealed class BattleLogUI : IBattleLog
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
-    readonly Column lines = new() { Left = 32, Bottom = Foot, IsInert = true };
+    readonly Column party = new();
+    readonly LogLine own = new();
+    readonly Column lines;
     readonly Dictionary<LogLine, Motion> stays = [];
     bool isAside;
 
     public BattleLogUI(FightPicture fight, InGameLayout layout)
     {
         (this.fight, this.layout) = (fight, layout);
+        lines = new() { Left = 32, Bottom = Foot, IsInert = true, Children = [party] };
         layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
     }
 
@@ -27,15 +33,35 @@ public sealed class BattleLogUI : IBattleLog
     {
         if (!layout.IsPanelLow || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
             return;
+        MakeRoom();
+        var born = adventurer.Adventurer!;
+        var line = party.Children.Count < Most ? new() : (LogLine)party.Children[0];
+        line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
+        var stay = Keep(line, party);
+        _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
+    }
+
+    public void AddOwn(string name, LargeNumber damage)
+    {
+        if (!layout.IsPanelLow)
+            return;
+        MakeRoom();
+        own.ShowOwn(name, Numbers.Short(damage.Shown));
+        Keep(own, lines);
+    }
+
+    void MakeRoom()
+    {
         lines.Bottom = layout.IsHandleShown ? FootOverHand : Foot;
         GiveWay();
-        var born = adventurer.Adventurer!;
-        var line = lines.Children.Count < Most ? new() : (LogLine)lines.Children[0];
-        line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
-        lines.Add(line);
+    }
+
+    Motion Keep(LogLine line, Column column)
+    {
+        column.Add(line);
         var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
-        _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
         _ = Leave(line, stay);
+        return stay;
     }
 
     /// <summary>
@@ -67,6 +93,6 @@ public sealed class BattleLogUI : IBattleLog
         if (stays.GetValueOrDefault(line) != stay)
             return;
         stays.Remove(line);
-        lines.Remove(line);
+        line.Parent?.Remove(line);
     }
 }

@@ -8,10 +8,10 @@ public sealed class EnemyInfoUI : Column
     /// <summary>From here on numbers have an exponent. One of them is enough for a bar.</summary>
     const double Endless = 1e15;
 
-    /// <summary>Right of it great bosses reach up to their hit points.</summary>
-    const float TimerWidth = 484;
+    /// <summary>Right of it stand the player's blows, and great bosses reach up to their hit points.</summary>
+    const float TimerWidth = 360;
 
-    const float Start = 304;
+    public const float Start = 304;
 
     /// <summary>Between what stands in the line of the name.</summary>
     const float Space = 12;

@@ -17,22 +17,22 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
     const float MemorySeconds = 0.5f;
 
-    /// <summary>So far the skills of the high panel reach into the fight.</summary>
-    const float SkillsHeight = 100;
+    /// <summary>Between numbers beside the enemy and the signs there.</summary>
+    const float Gap = 28;
 
-    /// <summary>Between numbers over the enemy and the signs beside them.</summary>
-    const float SkyGap = 16;
+    /// <summary>On the small stage great ones wear their crowns to the right of it.</summary>
+    const float Crown = 970;
+
+    /// <summary>On the large one nobody strikes from the right so far, and no friend jumps so high.</summary>
+    static readonly SKRect air = new(220, 560, 715, 720);
 
     /// <summary>Only the time to beat a boss stands there.</summary>
     const float TimeHeight = 58;
 
-    /// <summary>Bellies hang lower than feet.</summary>
-    const float BelowFeet = 100;
-
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
-    /// <summary>Where the party's front ends, also when somebody leans forward.</summary>
-    static readonly Vector3 Flank = Breast + new Vector3(-.4f, 0, 0);
+    /// <summary>Where the party's front ends, on the canvas, also when somebody leaps to the enemy.</summary>
+    const float Front = 986;
 
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
@@ -57,8 +57,8 @@ public sealed class EnemyPicture : IEnemyView
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
         (this.fight, this.layout, moves, boss) = (fight, layout, new(fight), new(fight, info, layout.Speech));
-        layout.Fight.Add(numbers);
         layout.Hud.Add(info);
+        layout.Blows.Add(numbers);
     }
 
     Actor? Monster => fight.Battle.Monster;
@@ -100,6 +100,8 @@ public sealed class EnemyPicture : IEnemyView
         if (Monster is { } monster)
         {
             moves.Fall(monster, death.IsBoss, isOverwhelmed);
+            if (layout.IsPanelLow && !death.IsBoss)
+                numbers.MakeWay();
             fight.Hold(isTriumph ? 0.4f : death.IsBoss ? 0.2f : isOverwhelmed ? 0.12f : 0.08f);
             Burst(death.IsBoss);
             if (isOverwhelmed)
@@ -158,7 +160,6 @@ public sealed class EnemyPicture : IEnemyView
 
     public void ShowPartyHit(LargeNumber damage)
     {
-        numbers.ShowParty(damage, FindRoom());
         if (Weigh(damage) is > 0.1f and var weight)
             Flinch(0.15f + 0.5f * weight);
     }
@@ -219,12 +220,14 @@ public sealed class EnemyPicture : IEnemyView
         var head = feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0);
         var menu = layout.RightMenu.ToCanvas(SKPoint.Empty).X;
         const float Untimed = InGameLayout.EnemyInfoFoot - TimeHeight;
+        // Above the high panel only the line of the time is free.
+        var line = isTimed ? (Left: EnemyInfoUI.TimerEnd, Right: Crown) : (Left: EnemyInfoUI.Start, Right: menu);
         return new(
-            fight.Find(Flank).X, feet.X, isTimed ? InGameLayout.EnemyInfoFoot : Untimed, head,
-            Math.Min(feet.Y + BelowFeet, layout.PanelEdge - SkillsHeight), menu,
+            Front, feet.X, isTimed ? InGameLayout.EnemyInfoFoot : Untimed, head, menu,
             layout.IsPanelLow
-                ? null
-                : new(EnemyInfoUI.TimerEnd + SkyGap, Untimed - 4, menu - SkyGap, InGameLayout.EnemyInfoFoot));
+                ? air
+                : new(line.Left + Gap, Untimed - 4, line.Right - Gap, InGameLayout.EnemyInfoFoot),
+            IsSmall: !layout.IsPanelLow);
     }
 
     void Strike(Actor monster)

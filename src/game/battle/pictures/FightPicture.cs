@@ -11,6 +11,9 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>After so many seconds the clock begins anew: it would lose its exactness on a long day.</summary>
     const float Day = 1000 * MathF.Tau / 2.6f;
 
+    /// <summary>So far the skills on the panel's edge reach into the fight.</summary>
+    const float SkillsHeight = 100;
+
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     /// <param name="IsSeen">Otherwise there is nothing to be seen of it until it is over.</param>
@@ -109,11 +112,14 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>How high somebody is on the canvas, with wings and hat.</summary>
     public float HeightOf(Actor actor) => Battle.HeightOf(actor) * 1440 / canvas.Width;
 
-    /// <summary>So far up, in units of the room, somebody can fly before signs and buttons hide him.</summary>
+    /// <summary>
+    /// So far up, in units of the room, somebody can fly before signs and buttons hide him, or the number of the blow.
+    /// </summary>
     public float SkyOver(Actor actor)
     {
         var (foot, above) = (Find(actor.Home).Y, Find(actor.Home + Vector3.UnitY).Y);
-        return MathF.Max(0, (foot - HeightOf(actor) - InGameLayout.EnemyInfoFoot) / (foot - above));
+        var ceiling = InGameLayout.EnemyInfoFoot + HitNumbers.Highest * Openness;
+        return MathF.Max(0, (foot - HeightOf(actor) - ceiling) / (foot - above));
     }
 
     /// <summary>The place of the room over which the player's gold is counted.</summary>
@@ -205,10 +211,12 @@ public sealed class FightPicture : IStage, IDisposable
     {
         (node as StatusMark)?.Fit(Openness);
         var (foot, size) = (Find(place), node.Measure(1440, 2560));
-        // The high panel leaves little room, and nothing may hide behind the enemy's hit points.
+        // The high panel leaves little room: nothing may hide behind the enemy's hit points, or hide the skills.
         (node.Left, node.Top) = (
             MathF.Round(foot.X - size.Width / 2),
-            MathF.Max(InGameLayout.EnemyInfoFoot, MathF.Round(foot.Y - size.Height)));
+            MathF.Max(
+                InGameLayout.EnemyInfoFoot,
+                MathF.Round(MathF.Min(foot.Y, layout.PanelEdge - SkillsHeight) - size.Height)));
     }
 
     bool IsBusy(Actor? actor) => actor is { Act: not Act.Idle } && Now - actor.Since < 1;

@@ -1,19 +1,21 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What blows do. The player's own stand above the enemy's head, those of his mirror blade over them, and those of the
-/// party at its feet. Only where a great one leaves no room above it do they stand on its body. On an adventurer they
-/// would read as if he had been hit. The small stage has no free feet or bodies: there all of them stay over the heads.
+/// What the player's own blows do: they stand above the enemy's head, and those of his mirror blade over them. Nobody
+/// else has a number there, or the player could not tell which one is his: what the party does stands in its list. Where
+/// a great one leaves no room above it, there is air beside it that nobody ever reaches.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
     /// <summary>How many times as large as afterwards a number is at first.</summary>
     const float Swollen = 1.15f;
 
-    const float Climb = 24, PartyClimb = 12;
+    const float Climb = 24;
 
     /// <summary>So much room takes the largest number.</summary>
-    const float HighestOwn = 136;
+    public const float Highest = 150;
+
+    const float RiseSeconds = 0.16f;
 
     /// <summary>Over and under the figures their line is empty, and may reach into a hat or a bar.</summary>
     public const float Air = 18;
@@ -25,14 +27,10 @@ sealed class HitNumbers : Overlay
     const float SmallSize = 72;
 
     /// <summary>Between a crown and what flies up over it.</summary>
-    const float OverCrown = 12;
-
-    const float SecondsOfParty = 0.5f;
+    const float OverCrown = 24;
 
     readonly Streak own = new(), blade = new();
-    DamageNumber? party;
-    LargeNumber ofParty;
-    double nextOfParty;
+    DamageNumber? last;
 
     public HitNumbers() => IsInert = true;
 
@@ -41,13 +39,13 @@ sealed class HitNumbers : Overlay
     /// <param name="Middle">Where it stands.</param>
     /// <param name="Ceiling">Below its hit points.</param>
     /// <param name="Head">Its top.</param>
-    /// <param name="Feet">Above the skills of the high panel.</param>
     /// <param name="Menu">
     /// Where the round buttons begin. They hang a little lower than the hit points of an ordinary enemy.
     /// </param>
-    /// <param name="Sky">On the small stage: what is free over the heads of the tallest.</param>
+    /// <param name="Aside">What is free beside the tallest, over the heads of the party.</param>
+    /// <param name="IsSmall">The stage is, and so are the fighters.</param>
     public readonly record struct Room(
-        float Left, float Middle, float Ceiling, float Head, float Feet, float Menu, SKRect? Sky);
+        float Left, float Middle, float Ceiling, float Head, float Menu, SKRect Aside, bool IsSmall);
 
     /// <param name="whole">
     /// All hit points that the enemy had: the larger the player's part, the larger his number, where it hides nobody.
@@ -59,51 +57,44 @@ sealed class HitNumbers : Overlay
         var sum = streak.Add(hit.Damage, Screen?.Time ?? 0);
         if (sum <= 0)
             return;
-        var isRoomy = whole > 0 && room.Head - room.Ceiling > HighestOwn;
+        var isRoomy = whole > 0 && room.Head - room.Ceiling > Highest;
         var number = streak.Number = hit.IsMirrorBlade
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
             : DamageNumber.Own(
                 sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit, streak.Blows);
+        last = number;
         Add(number); // only then it can be measured
         Place(number, hit.IsMirrorBlade, room);
-        YieldToPlayer();
-    }
-
-    /// <summary>Sums up what the party does, and tells it twice a second.</summary>
-    public void ShowParty(LargeNumber damage, Room room)
-    {
-        ofParty += damage;
-        if (Screen is not { } screen || screen.Time < nextOfParty)
-            return;
-        var number = party = DamageNumber.Party(ofParty.Shown);
-        (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
-        Add(number);
-        if (room.Sky is null)
-            Fly(number, room.Feet, PartyClimb, room);
-        else
-            Place(number, isBlade: false, room);
-        YieldToPlayer();
+        YieldToHand();
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
     public void Forget()
     {
-        ofParty = 0;
         own.End();
         blade.End();
     }
 
-    /// <summary>Where there is no room for all, the player's hand counts most, and then his blade.</summary>
-    void YieldToPlayer()
+    /// <summary>Where there is no room for both, the player's hand counts more than his blade.</summary>
+    void YieldToHand()
     {
-        if (IsHidden(blade.Number, own.Number))
-            Withdraw(blade.Number);
-        if (IsHidden(party, own.Number) || IsHidden(party, blade.Number))
-            Withdraw(party);
+        if (blade.Number is { Parent: not null } other && own.Number is { Parent: not null } hand
+            && AreaOf(other).IntersectsWith(AreaOf(hand)))
+            Withdraw(other);
+    }
 
-        static bool IsHidden(DamageNumber? number, DamageNumber? other) =>
-            number is { Parent: not null } && other is { Parent: not null }
-            && AreaOf(number).IntersectsWith(AreaOf(other));
+    /// <summary>
+    /// To an enemy that flies off its feet: the number of the blow that felled it shoots up before it.
+    /// </summary>
+    public void MakeWay()
+    {
+        foreach (var streak in new[] { own, blade })
+            if (streak.Number != last)
+                Withdraw(streak.Number);
+        if (last is not { Parent: not null } number)
+            return;
+        var (from, to) = (number.Top, MathF.Min(number.Top, InGameLayout.ToolFoot + Climb));
+        number.Tween(RiseSeconds, Ease.Out, part => number.Top = float.Lerp(from, to, part));
     }
 
     static SKRect AreaOf(DamageNumber number) =>
@@ -117,7 +108,7 @@ sealed class HitNumbers : Overlay
 
     void Place(DamageNumber number, bool isBlade, Room room)
     {
-        number.FitInto(MostRight - room.Left, room.Sky is null ? float.PositiveInfinity : SmallSize);
+        number.FitInto(MostRight - room.Left, room.IsSmall ? SmallSize : float.PositiveInfinity);
         var size = number.Measure(1440, 2560);
         // It begins a little larger than it is measured, and buttons leave it no air.
         if (LeftOf(size.Width, room) + size.Width * Swollen > room.Menu)
@@ -125,35 +116,32 @@ sealed class HitNumbers : Overlay
             {
                 Ceiling = MathF.Max(room.Ceiling, InGameLayout.ToolFoot + Air + size.Height * (Swollen - 1)),
             };
-        var hasHeadroom = room.Head - room.Ceiling >= size.Height - 2 * Air;
-        if (!hasHeadroom && room.Sky is { } sky)
-        {
-            Hover(number, room.Middle, sky);
-            return;
-        }
-        var foot = hasHeadroom ? room.Head - OverCrown : room.Feet;
-        if (isBlade && own.Number is { Parent: not null } hand && hasHeadroom)
-            foot = hand.Top + 2 * Air - Climb;
-        Fly(number, foot, Climb, room);
+        // The hand may strike again at any moment.
+        var lane = isBlade ? Highest : 0;
+        if (room.Head - lane - room.Ceiling >= size.Height - 2 * Air)
+            Fly(number, room.Head - OverCrown - lane, room);
+        else
+            Hover(number, room.Middle, room.IsSmall ? room.Aside : SKRect.Create(
+                room.Aside.Left, room.Aside.Top - lane, room.Aside.Width, room.Aside.Height));
     }
 
     /// <summary>There is no room to climb.</summary>
-    static void Hover(DamageNumber number, float middle, SKRect sky)
+    static void Hover(DamageNumber number, float middle, SKRect aside)
     {
-        number.FitInto(sky.Width / Swollen, sky.Height);
+        number.FitInto(aside.Width / Swollen, aside.Height);
         var width = number.Measure(1440, 2560).Width;
         var air = width * (Swollen - 1) / 2;
         (number.Left, number.Top) = (
-            Math.Clamp(middle - width / 2, sky.Left + air, sky.Right - width - air), sky.Top);
+            MathF.Max(aside.Left + air, MathF.Min(middle - width / 2, aside.Right - width - air)), aside.Top);
         _ = number.Fly(climb: 0);
     }
 
     /// <param name="foot">Where the number stands when it begins.</param>
-    void Fly(DamageNumber number, float foot, float climb, Room room)
+    static void Fly(DamageNumber number, float foot, Room room)
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
         (number.Left, number.Top) = (LeftOf(width, room), MathF.Max(foot - height + Air, room.Ceiling - Air));
-        _ = number.Fly(MathF.Min(climb, number.Top - room.Ceiling + Air));
+        _ = number.Fly(MathF.Min(Climb, number.Top - room.Ceiling + Air));
     }
 
     /// <summary>Over the enemy, but over no adventurer.</summary>

@@ -8,8 +8,8 @@ sealed class StatusMark : Overlay
 {
     const float Diameter = 104, Tail = 18;
 
-    /// <summary>On the small stage, where heads stand close together.</summary>
-    const float Smallest = 0.75f;
+    /// <summary>It fits between two heads. On the small stage they stand close together.</summary>
+    const float Smallest = 0.66f, Largest = 0.86f;
 
     static readonly Ground Disc = (painter, node) =>
     {
@@ -27,7 +27,7 @@ sealed class StatusMark : Overlay
 
     static readonly Ground Plate = Skin.Ringed(Skin.Paper, Diameter / 2, 6);
 
-    readonly Overlay disc;
+    readonly Overlay disc, badge;
     readonly Ring ring = new() { Width = Diameter, Height = Diameter };
 
     /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
@@ -37,28 +37,27 @@ sealed class StatusMark : Overlay
         // Without a cure the press goes through to the fight, which looks for the sleeper next to it.
         (Name, OnClick, IsInert) = ("Ailing", cure, cure is null);
         var (size, edge) = cure is null ? (56, 24) : (78, 13);
+        badge = new()
+        {
+            Right = -14, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(cure is null ? Skin.Azure : Skin.Jade),
+            Children =
+            [
+                new Icon(cure is null ? "finger" : "plus", cure is null ? 40 : 30)
+                {
+                    Self = Align.Center, Margin = (0, 0, 0, 4),
+                },
+            ],
+        };
         disc = new()
         {
             Width = Diameter, Height = Diameter + (hasTail ? Tail : 0), Ground = hasTail ? Disc : Plate,
             Children =
             [
-                ring, new Icon(icon, size) { Left = edge, Top = edge },
-                new Overlay
-                {
-                    Right = -18, Top = -10, Width = 48, Height = 48,
-                    Ground = Skin.Disc(cure is null ? Skin.Azure : Skin.Jade),
-                    Children =
-                    [
-                        new Icon(cure is null ? "finger" : "plus", cure is null ? 40 : 30)
-                        {
-                            Self = Align.Center, Margin = (0, 0, 0, 4),
-                        },
-                    ],
-                },
+                ring, new Icon(icon, size) { Left = edge, Top = edge }, badge,
             ],
         };
         Children = [disc];
-        Fit(1);
+        Resize(1);
     }
 
     /// <summary>He is still out for so long, or for one tap for each piece of the ring that is not full.</summary>
@@ -78,7 +77,12 @@ sealed class StatusMark : Overlay
     /// <param name="openness">Of the stage, from 0 for the small one to 1 for the large one.</param>
     public void Fit(float openness)
     {
-        var size = float.Lerp(Smallest, 1, openness);
+        Resize(float.Lerp(Smallest, Largest, openness));
+        badge.IsVisible = openness > 0; // on the small stage it would lie on a neighbour, too small to be read
+    }
+
+    void Resize(float size)
+    {
         (Width, Height, disc.Scale) = (Diameter * size, disc.Height * size, size);
         // It grows and shrinks around its middle.
         (disc.Left, disc.Top) = ((size - 1) * Diameter / 2, (size - 1) * disc.Height / 2);

@@ -234,11 +234,17 @@ public sealed class RunTests : IDisposable
             UPDATE user_dungeon SET gold = '1e12', player_level = '80', current_floor = 2, current_room = 30,
                 deepest_reach_floor = 2, deepest_reach_room = 30;
             UPDATE user_dungeon_party_slot SET level = '90';
-            UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1,
-                current_adventurer_status_enable_at = '2026-12-24T10:00:00Z'
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 25, 99);
+            UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.ap_boost', 0.5)
             """);
         var promised = stage.Ask<GetPrestigeGiveApResponse>(
             () => ApiList.GetPrestigeGiveAp(Run, default)).PrestigeGiveAp;
+        // Nobody pays for it that a boss has hurt his friends on the last few steps.
+        stage.Write(
+            """
+            UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 1,
+                current_adventurer_status_enable_at = '2026-12-24T10:00:00Z'
+            """);
 
         var run = stage.Ask<PlayerPrestigeResponse>(
             () => ApiList.PlayerPrestige(Run, default, Command.None)).UserDungeon;

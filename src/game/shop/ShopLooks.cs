@@ -70,7 +70,8 @@ public static class ShopLooks
         return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
         {
             Text = TextOf(product.ProductDescription), Stock = StockOf(product, offer), Limit = offer.Limit,
-            Time = TimeUntil(product.SellEndAt), Key = KeyOf(product).Length > 0 ? Localizer.GetString("SHOP_KEY_APART") : "",
+            Time = TimeUntil(product.SellEndAt),
+            Key = KeyOf(product).Length > 0 ? Localizer.GetString("SHOP_KEY_APART") : "",
             Currency = IconOf(offer.Currency),
             Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
             Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut,

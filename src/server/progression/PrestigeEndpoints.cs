@@ -18,8 +18,11 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
     }
 
     /// <summary>The relic points that a return would bring now.</summary>
-    internal static LargeNumber ApOf(Call call, UserDungeonData run) =>
-        AtHome(Rules.Of(call, run), run, Party.Slots(call, run.Id)).ApReward(run.CurrentRoom());
+    internal static LargeNumber ApOf(Call call, UserDungeonData run)
+    {
+        var party = Party.Slots(call, run.Id);
+        return AtHome(Rules.Of(call, run, party), run, party).ApReward(run.CurrentRoom());
+    }
 
     /// <summary>Whoever is out for a moment comes home with the others, and counts as they do.</summary>
     static Rules AtHome(Rules rules, UserDungeonData run, UserDungeonPartySlotData[] party) =>

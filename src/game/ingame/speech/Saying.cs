@@ -8,7 +8,10 @@ public sealed record Saying(string Icon, string Words, string Name = "")
 {
     public enum Rank
     {
-        /// <summary>The player has just called for it, or wonders at once what has happened. Whoever has only begun lets it pass, and begins anew.</summary>
+        /// <summary>
+        /// The player has just called for it, or wonders what has happened. Whoever has only begun lets it pass, and
+        /// begins anew.
+        /// </summary>
         Answer,
 
         /// <summary>Soon nobody needs it any more: it goes before all who wait.</summary>

@@ -25,7 +25,7 @@ readonly record struct Journey(
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);
 
     /// <summary>
-    /// Whom the player owes it to. Runs begin right behind a great boss, so a few keys are worth many rooms, or none yet.
+    /// What he owes that to. Runs begin right behind a great boss, so a few keys are worth many rooms, or none yet.
     /// </summary>
     public string HelpOfKeys =>
         Rules.PrestigeStartRoom((int)Deepest, ElevatorKey) > Rules.PrestigeStartRoom((int)Deepest, elevatorKey: 0)

@@ -4,7 +4,7 @@ namespace OSTREL.Town;
 public sealed class FarewellResultUI : Column
 {
     readonly Emitter<int> detail = new();
-    readonly Label plan = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 2, Colour = Skin.Text2 };
+    readonly Label plan = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 6, Colour = Skin.Text2 };
     readonly Column gifts = new();
     readonly Button ok = new(Localizer.GetString("COMMON_Common_OK"), size: ButtonSize.Large)
     {
@@ -18,7 +18,7 @@ public sealed class FarewellResultUI : Column
     /// <summary>With the place of the gift.</summary>
     public Listenable<int> OpenItemDetailEvent => detail;
 
-    /// <param name="words">What somebody who has gone does now.</param>
+    /// <param name="words">What those who have gone do now.</param>
     public void Show(string words, IReadOnlyList<FarewellGiftLook> looks)
     {
         plan.Text = words;

@@ -15,8 +15,8 @@ public sealed partial class MintContentsFarewellRunner
     public record struct FarewellConfirmUIState(uint[] SelectedFarewellAdventurers) : IState;
 
     /// <summary>The popup with what they have left.</summary>
-    /// <param name="Plan">What the rarest of them does now.</param>
-    public record struct FarewellResultUIState(string Plan, FarewellGiftLook[] Gifts) : IState;
+    /// <param name="Plans">What those do now who were seen off.</param>
+    public record struct FarewellResultUIState(string Plans, FarewellGiftLook[] Gifts) : IState;
 
     readonly record struct OpenFarewellProvidedUIMessage : IMessage;
     readonly record struct ConfirmSelectedFarewellAdventurersMessage : IMessage;
@@ -28,7 +28,7 @@ public sealed partial class MintContentsFarewellRunner
         UserAdventurerData[] Gone, GivenResourceData[]? GivenResourceData, UserItemData[]? Items) : IMessage;
 
     /// <summary>They are out of sight.</summary>
-    readonly record struct SeenMessage(string Plan, FarewellGiftLook[] Gifts) : IMessage;
+    readonly record struct SeenMessage(string Plans, FarewellGiftLook[] Gifts) : IMessage;
 
     static Updater FarewellUpdater() => Updater.Batch(
         Updater.CaseOf<OpenFarewellProvidedUIMessage>((world, _) =>
@@ -42,7 +42,7 @@ public sealed partial class MintContentsFarewellRunner
         Updater.CaseOf<SeenMessage>((world, message) =>
             PopupRunner.Open(
                 world, "MINTCONTENTS_FarewellResultUI_TITLE",
-                new FarewellResultUIState(message.Plan, message.Gifts))));
+                new FarewellResultUIState(message.Plans, message.Gifts))));
 
     Command ProvidedPopup() => PopupRunner.SpawnContent<FarewellProvidedUIState, FarewellProvidedUI>(
         popups, () => new(), (_, _, _, view) =>
@@ -73,7 +73,7 @@ public sealed partial class MintContentsFarewellRunner
         popups, () => new(), (state, entity, _, view) =>
         {
             var id = entity.Id;
-            view.Show(state.Plan, state.Gifts);
+            view.Show(state.Plans, state.Gifts);
             return Command.Batch(
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
                 Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) => DetailOf(state.Gifts[place])));
@@ -98,7 +98,7 @@ public sealed partial class MintContentsFarewellRunner
             return new RequestedAdventurerFarewellMessage(leaving, reply.GivenResourceData, items?.UserItems);
         }));
 
-    /// <summary>They have gone already. The rarest of them is seen off, and then the player finds the gifts.</summary>
+    /// <summary>They have gone already. The rarest of them are seen off, and then the player finds the gifts.</summary>
     static Command OnRequestedAdventurerFarewell(World world, RequestedAdventurerFarewellMessage message)
     {
         uint[] gone = [.. message.Gone.Select(adventurer => adventurer.Id)];
@@ -107,34 +107,38 @@ public sealed partial class MintContentsFarewellRunner
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
         FriendsFlowers.Plant(message.Gone.Select(person => person.Name));
         var gifts = GroupsOf(given, message.Items ?? []);
-        var rarest = message.Gone.MaxBy(adventurer => adventurer.Adventurer!.GetRarityIndex)!;
-        UserAdventurerData[] others = [.. message.Gone.Where(adventurer => adventurer.Id != rarest.Id)];
+        UserAdventurerData[] people =
+            [.. message.Gone.OrderByDescending(adventurer => adventurer.Adventurer!.GetRarityIndex)];
         return Command.Batch(
             Dispatch.Just<GuildChangedMessage>(),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.FromLoopTask(async cancel =>
             {
-                await FilmPlayer.Play(new FarewellFilm(FilmOf(rarest, others, gifts)), cancel);
-                return new SeenMessage(PlanOf(rarest), gifts);
+                await FilmPlayer.Play(new FarewellFilm(FilmOf(people, gifts)), cancel);
+                return new SeenMessage(PlansOf(people), gifts);
             }));
     }
 
-    static FarewellFilm.Look FilmOf(
-        UserAdventurerData one, UserAdventurerData[] others, FarewellGiftLook[] gifts) => new(
-        CharacterModelData.GetLook(new(one.Adventurer!)),
-        one.Adventurer!.GetRarity() == AdventurerType.Rarity.genesis,
-        others switch
+    static FarewellFilm.Look FilmOf(UserAdventurerData[] people, FarewellGiftLook[] gifts) => new(
+        [
+            .. people.Take(FarewellFilm.Most).Select(one => new FarewellFilm.Leaver(
+                CharacterModelData.GetLook(new(one.Adventurer!)),
+                one.Adventurer!.GetRarity() == AdventurerType.Rarity.genesis)),
+        ],
+        people switch
         {
-            [] => Localizer.GetStringFormat("FAREWELL_THANKS", one.Name),
-            [var other] => Localizer.GetStringFormat("FAREWELL_THANKSTWO", one.Name, other.Name),
-            _ => Localizer.GetStringFormat("FAREWELL_THANKSALL", one.Name, others.Length),
+            [var one] => Localizer.GetStringFormat("FAREWELL_THANKS", one.Name),
+            [var one, var other] => Localizer.GetStringFormat("FAREWELL_THANKSTWO", one.Name, other.Name),
+            _ => Localizer.GetStringFormat("FAREWELL_THANKSALL", people[0].Name, people.Length - 1),
         },
         [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
 
-    static string PlanOf(UserAdventurerData one)
+    /// <summary>Each of them has another one.</summary>
+    static string PlansOf(UserAdventurerData[] people)
     {
         var plans = Localizer.GetString("FAREWELL_PLANS").Split('\n');
-        return string.Format(plans[one.Id % plans.Length], one.Name);
+        return string.Join('\n', people.Take(FarewellFilm.Most).Select((one, place) =>
+            string.Format(plans[(people[0].Id + place) % plans.Length], one.Name)));
     }
 
     /// <summary>

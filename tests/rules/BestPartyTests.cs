@@ -109,7 +109,7 @@ public sealed class BestPartyTests
     }
 
     [Fact]
-    public void Whoever_only_brings_gold_is_offered_a_place_for_it()
+    public void Whoever_only_brings_gold_is_offered_a_place_but_not_advised()
     {
         var friends = MasterData.CommonAdventurer.GetAll().Select(friend => new UserAdventurerData
         {
@@ -126,7 +126,8 @@ public sealed class BestPartyTests
                 },
             }),
         ]);
-        Assert.Equal("gold", party.RoomFor(bishop)?.Change.Best.Icon);
+        var ways = party.WaysFor(bishop);
+        Assert.Equal(("gold", null), (ways.Swap?.Icon, ways.Best));
     }
 
     [Fact]

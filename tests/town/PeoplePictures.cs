@@ -37,7 +37,8 @@ static class PeoplePictures
         _ = new ViewThread(); // knows the tables
         var view = new FarewellResultUI();
         view.Show(
-            "Bartholemias teaches children how to sneak. Nobody has seen a lesson yet.\nIda opens a hat shop. Helmets half price.", Gifts);
+            "Bartholemias teaches children how to sneak. Nobody has seen a lesson yet.\n"
+            + "Ida opens a hat shop. Helmets half price.", Gifts);
         return new Window(Localizer.GetString("MINTCONTENTS_FarewellResultUI_TITLE")) { Body = [view] };
     }
 

@@ -46,9 +46,10 @@ public sealed partial record Companions
     Way? SwapFor(UserAdventurerData person) => RoomsFor(person).MaxBy(room => room.Change.Worth) switch
     {
         null => null,
-        { IsBetter: true, Change.Best: var best } => new(
-            Localizer.GetString("PARTY_SWAP"), best.Icon, best.Times,
-            RoomFor(person) is null ? Help.Never : Help.Now),
+        // Whoever leaves the choice to the guild has nobody moved for gold, so that is only offered.
+        { IsBetter: true, Change: var change } => new(
+            Localizer.GetString("PARTY_SWAP"), change.Best.Icon, change.Best.Times,
+            RoomFor(person) is null || change.IsForGold ? Help.Never : Help.Now),
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 

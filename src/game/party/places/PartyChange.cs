@@ -23,7 +23,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public double Worth => Damage * Gold;
 
     /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
-    bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
+    public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
     /// <summary>The one number for a button.</summary>
     public (string Icon, string Times) Best => IsForGold

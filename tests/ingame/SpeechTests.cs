@@ -369,9 +369,8 @@ public sealed class SpeechTests : IDisposable
         }
 
         foreach (var chest in MasterData.MimicData.GetAll())
-            Check(
-                Localizer.GetString(chest.Text),
-                Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", Localizer.GetString(chest.Name)));
+            foreach (var words in Localizer.GetString(chest.Text).Split('\n'))
+                Check(words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", Localizer.GetString(chest.Name)));
         foreach (var guest in MasterData.CommonAdventurer.GetAll().Skip(1)) // the first is there from the start
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())

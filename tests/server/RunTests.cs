@@ -393,6 +393,20 @@ public sealed class RunTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_runs_through_the_rooms_does_not_meet_a_mimic_in_each()
+    {
+        stage.Write(
+            $"INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({Run}, 28, 999)");
+        foreach (var (room, seconds, comes) in new[] { (2, 0, true), (3, 60, false), (4, 60, true) })
+        {
+            stage.Frames.Step(seconds);
+            stage.Write($"UPDATE user_dungeon SET current_room = {room}");
+            Assert.Equal(
+                comes, stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(Run, default)).SelectedMimic is not null);
+        }
+    }
+
+    [Fact]
     public void A_limited_dungeon_can_be_restored_and_then_begun_anew()
     {
         var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;

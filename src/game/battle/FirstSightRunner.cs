@@ -54,7 +54,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         return Render.Just(_ =>
         {
             layout.Speech.Say(new(
-                isFirst ? "eye" : "boss_great", isFirst ? WordsOf(boss) : NextGreeting(),
+                isFirst ? "eye" : "boss_great",
+                isFirst ? WordsOf(boss) : Turns.Next("INGAME_BOSS_GREETINGS", InGameContents.BOSS_GREETING),
                 Localizer.GetString(boss.Name))
             {
                 Turn = Saying.Rank.Remark,
@@ -80,15 +81,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         }));
     }
 
-    /// <summary>They take turns, in the next journey too, so that nobody says what the last one has said.</summary>
-    static string NextGreeting()
-    {
-        var greetings = Localizer.GetString("INGAME_BOSS_GREETINGS").Split('\n');
-        var turn = Preferences.GetInt(InGameContents.BOSS_GREETING) % greetings.Length;
-        Preferences.SetInt(InGameContents.BOSS_GREETING, turn + 1);
-        return greetings[turn];
-    }
-
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
     {
         var now = ++met;
@@ -108,6 +100,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         // The player may have feared him, and sees half of his health gone.
         if (enemy.IsTired && message.Met == met && !IsExplained(InGameContents.HAS_SEEN_KNOWN))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_KNOWN, "INGAME_BOSS_KNOWN"));
+        // The arrow beside his name says so, and nobody knows it yet.
+        if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
+            && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
+            return Render.Just(_ => ExplainShortCut());
         if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));
@@ -189,19 +185,21 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     Command ExplainSkip(InGameStageRunner.RoomUpdateMessage message) => Render.Just(_ =>
     {
         if (message.IsTeleport)
-            Explain(InGameContents.HAS_SEEN_SHORT_CUT, "INGAME_SHORT_CUT");
+            ExplainShortCut();
         else if (message.SplashRoomCount > 1)
             Explain(InGameContents.HAS_SEEN_SWEEP, "INGAME_SWEEP");
     });
 
+    void ExplainShortCut() => Explain(InGameContents.HAS_SEEN_SHORT_CUT, "INGAME_SHORT_CUT", icon: "teleporter");
+
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 
-    void Explain(string key, string words, Func<bool>? isOver = null)
+    void Explain(string key, string words, Func<bool>? isOver = null, string icon = "boss")
     {
         if (IsExplained(key))
             return;
         Preferences.SetInt(key, 1);
-        layout.Speech.Say(new("boss", Localizer.GetString(words))
+        layout.Speech.Say(new(icon, Localizer.GetString(words))
         {
             Turn = Saying.Rank.Urgent, IsOver = isOver ?? (static () => false),
         });

@@ -26,7 +26,7 @@ public sealed partial class MimicInfoRunner(PopUpUI ui) : IInGameRunner
     Command Bind(MimicUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, MimicUI view)
     {
         var (id, mimic) = (entity.Id, MasterData.MimicData.GetData(state.MimicId));
-        view.SetInfo(Localizer.GetString(mimic.Text), mimic.GetImageName());
+        view.SetInfo(MimicRunner.WordsOf(mimic), mimic.GetImageName());
         return Command.Batch(
             Dispatch.OnEvent(view.OnClickGetMimic, _ => new MimicOpenMessage(
                 state.MimicEntityId, state.MimicId, state.SelectedSkillIds)),

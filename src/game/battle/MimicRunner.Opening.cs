@@ -78,12 +78,14 @@ public sealed partial class MimicRunner
     static LargeNumber GainOf(PlayerState before, PlayerState now) => LargeNumber.Max(
         now.Coin.Value - before.Coin.Value, LargeNumber.Max(now.Ap - before.Ap, now.SkillPoint - before.SkillPoint));
 
+    internal static string WordsOf(MimicData mimic) => Turns.Next(mimic.Text, InGameContents.GetMimicKey(mimic.Id));
+
     /// <summary>A surprise is only one for those who learn what it was.</summary>
     void Tell(uint mimicId, LargeNumber gain)
     {
         if (MasterData.MimicData.TryGetData(mimicId, out var row))
             views.Tell(
-                Localizer.GetString(row.Name), Localizer.GetString(row.Text),
+                Localizer.GetString(row.Name), WordsOf(row),
                 gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "");
     }
 }

@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>An offer on the market: an adventurer who would like to see another guild, or a thing.</summary>
 public sealed class MarketCardUI : Overlay
 {
-    public const float Tall = 492;
+    public const float Tall = 512;
 
     public sealed record Person(AdventurerData Born, int Level, double Damage, Fact First, Fact Second);
 

@@ -33,7 +33,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             .Where(mimic => mimic.Limit == 0 || opened.GetValueOrDefault(mimic.Id) < mimic.Limit)
             .Where(mimic => mimic.GetRewardType != GivenResourceData.RewardType.Mp || CanUseMp(call, run)).ToArray();
         var place = all.Sum(mimic => mimic.Weight) is > 0 and var sum ? call.Dice.Next(sum) : 0;
-        if (all.FirstOrDefault(mimic => (place -= mimic.Weight) < 0) is not { } drawn)
+        if (all.FirstOrDefault(mimic => (place -= mimic.Weight) < 0) is not { } drawn || !IsSurprise(call, run))
             return new();
 
         call.Db.Execute(
@@ -53,19 +53,26 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     static bool CanUseMp(Call call, UserDungeonData run) => PlayerRules.ActiveSkills(call, run).Length > 0;
 
     /// <summary>Once in each room of a run, and once more when enough time has passed.</summary>
-    static bool IsDue(Call call, UserDungeonData run)
+    static bool IsDue(Call call, UserDungeonData run) =>
+        1 == call.Db.Execute(
+            "UPDATE user_dungeon SET mimic_room = @room WHERE id = @Id AND mimic_room < @room",
+            new { run.Id, room = run.CurrentRoom() })
+        || HasPassed(call, run, "mimic_drawn_at");
+
+    /// <summary>A strong party runs through many rooms a minute. It shall not meet a mimic in every other one.</summary>
+    static bool IsSurprise(Call call, UserDungeonData run) => HasPassed(call, run, "mimic_came_at");
+
+    /// <summary>Enough time since that moment. If so, it begins anew.</summary>
+    static bool HasPassed(Call call, UserDungeonData run, string moment)
     {
         var pause = TimeSpan.FromSeconds(
             MasterData.GameIntSetting.GetDataByLabel("MIMIC_APPEAR_CHECK_INTERVAL_SECONDS")) - LongestWay;
         return 1 == call.Db.Execute(
-                "UPDATE user_dungeon SET mimic_room = @room WHERE id = @Id AND mimic_room < @room",
-                new { run.Id, room = run.CurrentRoom() })
-            || 1 == call.Db.Execute(
-                """
-                UPDATE user_dungeon SET mimic_drawn_at = @Now
-                WHERE id = @Id AND (mimic_drawn_at <= @before OR mimic_drawn_at > @Now)
-                """,
-                new { run.Id, call.Now, before = call.Now - pause });
+            $"""
+            UPDATE user_dungeon SET {moment} = @Now
+            WHERE id = @Id AND ({moment} <= @before OR {moment} > @Now)
+            """,
+            new { run.Id, call.Now, before = call.Now - pause });
     }
 
     /// <summary>The first one is the mimic's picture; all of them begin with 0, which is the picture of all.</summary>

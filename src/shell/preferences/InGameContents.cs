@@ -105,6 +105,7 @@ public static class InGameContents
     public static string GetTrailKey(int floor) => $"InGame/HasReadTrail{floor}";
     public static string GetHasMetKey(uint monster) => $"InGame/HasMet{monster}";
     public static string GetHealthKey(uint boss) => $"InGame/Health{boss}";
+    public static string GetMimicKey(uint mimic) => $"InGame/Mimic{mimic}";
     public static string GetHasFeltKey(uint monster) => $"InGame/HasFelt{monster}";
 
     public static string GetPrestigeHasShownNewRecordOutKey(uint dungeonId) =>

@@ -47,7 +47,8 @@ public sealed class Burst : Node
 
     protected override void Paint(Painter painter)
     {
-        var alpha = (byte)(255 * Math.Min(1, (1 - time) * 3));
+        // They go out as they shrink: a faded one would be grey, for its outline shows through.
+        var rest = Math.Min(1, (1 - time) * 3);
         for (var i = 0; i < sparks.Length; i++)
         {
             var (way, speed, size, turn) = sparks[i];
@@ -56,18 +57,18 @@ public sealed class Burst : Node
             painter.Canvas.Save();
             painter.Canvas.Translate(x * distance, y * distance + Fall * time * time);
             painter.Canvas.RotateDegrees(turn + 180 * time);
-            painter.Canvas.Scale(size * SparkSize / 20);
-            Draw(painter, Colours[i % Colours.Length].WithAlpha(alpha), Skin.Ink.WithAlpha(alpha));
+            painter.Canvas.Scale(rest * size * SparkSize / 20);
+            Draw(painter, Colours[i % Colours.Length]);
             painter.Canvas.Restore();
         }
     }
 
-    void Draw(Painter painter, SKColor colour, SKColor ink)
+    void Draw(Painter painter, SKColor colour)
     {
         if (Shape == BurstShape.Star)
         {
             using var star = Skin.Shape(true, Star);
-            painter.Path(star, ink, 5);
+            painter.Path(star, Skin.Ink, 5);
             painter.Path(star, colour);
         }
         else

@@ -26,10 +26,7 @@ public sealed class MimicManager : IMimicViews
     const float Detour = .7f;
 
     /// <summary>A quick finger need not aim.</summary>
-    const float Reach = 210;
-
-    /// <summary>So near the side of the picture hardly anything of it is seen.</summary>
-    const float Brim = 50;
+    const float Reach = 250;
 
     static readonly Vector3 Gleam = new(1, .9f, .55f), Dust = new(.8f, .75f, .9f);
 
@@ -115,7 +112,7 @@ public sealed class MimicManager : IMimicViews
             IsImportant = amount.Length == 0, // nothing else says what it was
         });
         if (amount.Length > 0)
-            prize?.Add(new Chip(amount, Skin.Jade.Low) { Bottom = -18 }); // the numbers of blows may lie behind it
+            prize?.Add(new Chip(amount, Skin.Jade.Low) { Top = -32 }); // below it lie the skills and their MP
     }
 
     void OnTap(SKPoint point)
@@ -123,7 +120,8 @@ public sealed class MimicManager : IMimicViews
         foreach (var (id, mimic) in mimics)
         {
             var body = fight.Find(mimic.Actor.Shift + new Vector3(0, .8f, 0));
-            if (mimic.IsTapped || body.X is < Brim or > 1440 - Brim || SKPoint.Distance(point, body) > Reach)
+            // Whoever presses where it has just slipped out meant it. Before it comes in, nobody can.
+            if (mimic.IsTapped || (body.X is < 0 or > 1440 && !mimic.RunsOff) || SKPoint.Distance(point, body) > Reach)
                 continue;
             Open(id, mimic);
             return;

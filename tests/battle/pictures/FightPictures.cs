@@ -157,6 +157,20 @@ static class FightPictures
         return new Row { Wraps = true, Children = frames };
     }
 
+    /// <summary>Two who are out come along into the next room.</summary>
+    [Picture("fight-stone", height: 420)]
+    public static Node Stone(float scale)
+    {
+        using var studio = new FightStudio(isPanelLow: false, scale / 2);
+        studio.Enter(1, 17);
+        foreach (var member in studio.HireParty().Take(2))
+            studio.Fighters.ShowStatus(member, 5, isNews: false);
+        studio.Finish();
+        studio.Play(2);
+        _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 18));
+        return new Row { Wraps = true, Children = [.. studio.Film(8, 0.1f)] };
+    }
+
     /// <summary>The panel has given way for it.</summary>
     [Picture("fight-newcomer", height: 3200)]
     public static Node Newcomer(float scale)

@@ -65,7 +65,11 @@ public sealed partial class AdviceRunner
 
     /// <summary>What the sentence over the fight asks for. The button that does it glows, and no other.</summary>
     static string SpokenOf(ReadOnlyWorld world) =>
-        IsSpeaking(world) && PlaceOf(DueIn(world)) is { Button: var button } ? button : "";
+        IsSpeaking(world) && PlaceOf(DueIn(world)) is { Button: var button }
+        // It sells single levels until the player has followed the sentence.
+        && (button != PlayerStatusUI.LevelButton || ChosenIn(world.Entities).Kind == DueIn(world).Kind)
+            ? button
+            : "";
 
     /// <summary>What nobody should miss now.</summary>
     public static Advice DueIn(ReadOnlyWorld world) =>

@@ -202,7 +202,7 @@ public sealed class StageInfoUI : IStageView
         SE.Play(SEType.MaxFloor);
         layout.Speech.Say(new("record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"))
         {
-            Colour = Skin.Violet.Low,
+            Colour = Skin.Violet.Low, Patience = 10,
         });
     });
 

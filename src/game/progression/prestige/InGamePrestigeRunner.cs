@@ -190,7 +190,7 @@ public sealed partial class InGamePrestigeRunner(
             (battle.IsInProgress, battle.PrestigeProgress) = (true, InGameBattleRunner.PrestigeProgress.None));
         var journey = Run.Of(world).Floor.PrestigeNum + 1;
         return Render.Just(_ => layout.Speech.Say(
-            new("relic_lantern", Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey))));
+            new("relic_lantern", Localizer.GetStringFormat("PRESTIGE_NEXT_JOURNEY", journey)) { Patience = 10 }));
     }
 
     /// <summary>

@@ -81,6 +81,8 @@ public sealed partial class InGameInventoryItemRunner
             ShardPlace[] pupils = use is { Button.Length: > 0, IsBelow: false } && IsShard(kind)
                 ? ShardPlace.For(kind.Id)
                 : [];
+            if (pupils is [{ Helps: true }, ..])
+                use = use with { Text = Localizer.GetString("USE_SHARD_WHO") };
             void Close() => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Explain(

@@ -16,9 +16,12 @@ static class EffectText
         SkillEffectType effect, LargeNumber value, bool isSkillBoard = false, bool isLegacyItem = false,
         bool isActiveSkill = false)
     {
+        // MP are shown and spent as whole points.
+        if (effect == SkillEffectType.max_mp_cap && value > 1)
+            value = LargeNumber.Round(value);
         // Of a monster or a point of MP nobody counts the hundredths.
-        var isCounted = effect is SkillEffectType.mp_regen or SkillEffectType.max_mp_cap
-            or SkillEffectType.splash_count or SkillEffectType.adventurer_splash_count or SkillEffectType.splash_skip
+        var isCounted = effect is SkillEffectType.mp_regen or SkillEffectType.splash_count
+            or SkillEffectType.adventurer_splash_count or SkillEffectType.splash_skip
             or SkillEffectType.adventurer_splash_skip && !isSkillBoard;
         var brief = Round(value, isCounted && value < 100 ? FewFigures : Figures);
         // A factor of 1 would say that it does nothing.

@@ -64,7 +64,10 @@ public sealed class InventoryDetailsUI : Column
                                 Gap = 16, Self = Align.Stretch,
                                 Children =
                                 [
-                                    new Label(look.Name, TextStyle.Title) { Grow = 1, Shrink = 1, Lines = 2, Least = 44 },
+                                    new Label(look.Name, TextStyle.Title)
+                                    {
+                                        Grow = 1, Shrink = 1, Lines = 2, Least = 44,
+                                    },
                                     shards.With(button => button.IsVisible = look.Skills.Count > 0),
                                 ],
                             },

@@ -335,6 +335,23 @@ public sealed class FightLayoutTests
         }
     }
 
+    /// <summary>A finger is wide, and comes a little late.</summary>
+    [Theory]
+    [InlineData(1, 1420, false)] // not in the room yet
+    [InlineData(8, 1180, true)]
+    [InlineData(8, 900, false)]
+    [InlineData(17.5f, 1420, true)] // half out of it
+    public void A_chest_is_caught_by_every_touch_near_it(float seconds, float x, bool isCaught)
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var caught = 0;
+        studio.Mimics.OnOpenStart.Listen(_ => caught++);
+        studio.Mimics.Enter(EntityId.NewId(), "", "");
+        studio.Play(seconds);
+        studio.Screen.Point(new(x * 0.1f, 640 * 0.1f), isNowDown: true);
+        Assert.Equal(isCaught ? 1 : 0, caught);
+    }
+
     [Fact]
     public void Chests_come_one_after_the_other()
     {

@@ -112,7 +112,7 @@ public sealed class MimicManager : IMimicViews
             IsImportant = amount.Length == 0, // nothing else says what it was
         });
         if (amount.Length > 0)
-            prize?.Add(new Chip(amount, Skin.Jade.Low) { Top = -32 }); // below it lie the skills and their MP
+            prize?.Add(new Chip(amount, Skin.Jade.Low) { Bottom = -18 }); // the numbers of blows may lie behind it
     }
 
     void OnTap(SKPoint point)

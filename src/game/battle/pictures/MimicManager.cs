@@ -174,6 +174,9 @@ public sealed class MimicManager : IMimicViews
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
         {
+            // Everybody has read it, and on its way it would lie over the panel's own numbers.
+            if (prize.All().OfType<Chip>().FirstOrDefault() is { } number)
+                prize.Remove(number);
             var from = prize.ToCanvas(default);
             fight.Unpin(prize);
             if (this.prize == prize)

@@ -18,10 +18,8 @@ public sealed partial class InGameEnemyRunner
     /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
     const float HeadStart = 4;
 
-    /// <summary>
-    /// Of the time that a stranger stands before a party that fights alone. It is not up for all of it.
-    /// </summary>
-    const float ShareOfStrikes = 0.7f;
+    /// <summary>So many seconds of blows the very first one takes. Nobody is up for all of his pride.</summary>
+    const float FirstBlows = 5.6f;
 
     /// <summary>
     /// Of the time that there is for a boss. Who strikes along but lets his friends sleep misses him by a hair. A party
@@ -83,8 +81,7 @@ public sealed partial class InGameEnemyRunner
         var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
         if (IsFirstGreat(world))
             return LargeNumber.Ceiling(
-                (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true)
-                * PrideOf(world) * ShareOfStrikes);
+                (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true) * FirstBlows);
         var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * (pace > 0 ? ShareOfTime : ShareAlone);
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(

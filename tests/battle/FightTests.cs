@@ -195,7 +195,7 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
-    /// <summary>Restored he would win again, and as weak as the tables have him he would be no fight any more.</summary>
+    /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>
     [Theory]
     [InlineData(1, 0.4, 0.6)]
     [InlineData(1.5, 0.6, 0.9)]

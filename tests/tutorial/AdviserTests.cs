@@ -252,7 +252,8 @@ public class AdviserTests
     [InlineData(3, "", 2.5, "Level up 3 skills: 2.5 times as strong while they run.")]
     [InlineData(1, "Blaze", 1.3, "Level up Blaze: 1.3 times as strong while it runs.")]
     [InlineData(1, "Blaze", 1.1, "On floor 2 the whole party can go home. Room 1 of 49.")]
-    public void Cheap_levels_of_skills_are_named_when_they_are_felt(int skills, string name, double gain, string words) =>
+    public void Cheap_levels_of_skills_are_named_when_they_are_felt(
+        int skills, string name, double gain, string words) =>
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(
             Standing(gold: 0) with { Drill = new(skills, name, gain) })));
 

@@ -19,7 +19,7 @@ public sealed partial class InGameEnemyRunner
     const float HeadStart = 4;
 
     /// <summary>So many seconds of blows the very first one takes. Nobody is up for all of his pride.</summary>
-    const float FirstBlows = 5.6f;
+    const float SecondsOfFirstFight = 5.6f;
 
     /// <summary>
     /// Of the time that there is for a boss. Who strikes along but lets his friends sleep misses him by a hair. A party
@@ -81,7 +81,7 @@ public sealed partial class InGameEnemyRunner
         var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
         if (IsFirstGreat(world))
             return LargeNumber.Ceiling(
-                (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true) * FirstBlows);
+                (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true) * SecondsOfFirstFight);
         var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * (pace > 0 ? ShareOfTime : ShareAlone);
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(

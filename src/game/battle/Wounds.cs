@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Whose doing it is that somebody is out for minutes. The player may not have looked when it happened, so it is kept on
-/// this device until he is well.
+/// Whose doing it is that somebody is out for minutes. The player may not have looked when it happened, so it is kept
+/// on this device until he is well.
 /// </summary>
 static class Wounds
 {

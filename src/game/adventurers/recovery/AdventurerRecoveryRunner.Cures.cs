@@ -40,7 +40,8 @@ public sealed partial class AdventurerRecoveryRunner
     {
         var status = InGameBattleRunner.StatusOf(world, member);
         return RecoveryLooks.WithHelp(
-            RecoveryLooks.Cure(member, status, Purse.Of(world), cureOnSale), [status], InGameInboxRunner.CountWaiting(world));
+            RecoveryLooks.Cure(member, status, Purse.Of(world), cureOnSale), [status],
+            InGameInboxRunner.CountWaiting(world));
     }
 
     RecoveryUI.Look CureAll(ReadOnlyWorld world)

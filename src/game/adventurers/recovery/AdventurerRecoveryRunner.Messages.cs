@@ -36,7 +36,8 @@ public sealed partial class AdventurerRecoveryRunner
     public readonly record struct RequestedGetUserAdventurersDataMsg(bool IsSuccessful, OpenType OpenType) : IMessage;
 
     /// <param name="Cost">
-    /// An amount of UT, or the player's row of an item, as in all that follow. For a cure also a <see cref="CureOrder"/>.
+    /// An amount of UT, or the player's row of an item, as in all that follow. For a cure also a
+    /// <see cref="CureOrder"/>.
     /// </param>
     public readonly record struct RequestAdventurerRecoveryMsg(
         uint UserDungeonAdventurerId, RecoveryContents.RecoveryType Type, object Cost) : IMessage;

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Who has hit, and how hard: the last six, and below them the player himself for as long as he strikes. They stand above
-/// the low panel. When it rises it slides over them.
+/// Who has hit, and how hard: the last six, and below them the player himself for as long as he strikes. They stand
+/// above the low panel. When it rises it slides over them.
 /// </summary>
 public sealed class BattleLogUI : IBattleLog
 {

@@ -2,8 +2,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// What the player's own blows do: they stand above the enemy's head, and those of his mirror blade over them. Nobody
-/// else has a number there, or the player could not tell which one is his: what the party does stands in its list. Where
-/// a great one leaves no room above it, there is air beside it that nobody ever reaches.
+/// else has a number there, or the player could not tell which one is his: what the party does stands in its list.
+/// Where a great one leaves no room above it, there is air beside it that nobody ever reaches.
 /// </summary>
 sealed class HitNumbers : Overlay
 {

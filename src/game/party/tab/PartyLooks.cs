@@ -116,8 +116,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     }
 
     /// <summary>
-    /// Hundreds of levels are weighed for it, and nobody can read a price that runs with the gold. Less gold than before
-    /// means that something has been bought, and then it must be right at once.
+    /// Hundreds of levels are weighed for it, and nobody can read a price that runs with the gold. Less gold than
+    /// before means that something has been bought, and then it must be right at once.
     /// </summary>
     void CountTogether(ReadOnlyWorld world, LargeNumber gold)
     {

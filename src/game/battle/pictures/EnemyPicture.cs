@@ -27,12 +27,9 @@ public sealed class EnemyPicture : IEnemyView
     static readonly SKRect air = new(220, 560, 715, 720);
 
     /// <summary>Only the time to beat a boss stands there.</summary>
-    const float TimeHeight = 58;
+    const float TimeHeight = 62;
 
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
-
-    /// <summary>Where the party's front ends, on the canvas, also when somebody leaps to the enemy.</summary>
-    const float Front = 986;
 
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
@@ -217,17 +214,14 @@ public sealed class EnemyPicture : IEnemyView
     HitNumbers.Room FindRoom()
     {
         var feet = fight.Find(Battle.MonsterPlace);
-        var head = feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0);
-        var menu = layout.RightMenu.ToCanvas(SKPoint.Empty).X;
-        const float Untimed = InGameLayout.EnemyInfoFoot - TimeHeight;
+        if (layout.IsPanelLow)
+            return new(feet.X, feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0), air);
         // Above the high panel only the line of the time is free.
-        var line = isTimed ? (Left: EnemyInfoUI.TimerEnd, Right: Crown) : (Left: EnemyInfoUI.Start, Right: menu);
-        return new(
-            Front, feet.X, isTimed ? InGameLayout.EnemyInfoFoot : Untimed, head, menu,
-            layout.IsPanelLow
-                ? air
-                : new(line.Left + Gap, Untimed - 4, line.Right - Gap, InGameLayout.EnemyInfoFoot),
-            IsSmall: !layout.IsPanelLow);
+        var (left, right) = isTimed
+            ? (EnemyInfoUI.TimerEnd, Crown)
+            : (EnemyInfoUI.Start, layout.RightMenu.ToCanvas(SKPoint.Empty).X);
+        return new(feet.X, Head: 0, new(
+            left + Gap, InGameLayout.EnemyInfoFoot - TimeHeight, right - Gap, InGameLayout.EnemyInfoFoot));
     }
 
     void Strike(Actor monster)

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>
 /// What the player's own blows do: they stand above the enemy's head, and those of his mirror blade over them. Nobody
 /// else has a number there, or the player could not tell which one is his: what the party does stands in its list.
-/// Where a great one leaves no room above it, there is air beside it that nobody ever reaches.
+/// Where there is no room above it, as on the small stage, there is air beside it that nobody ever reaches.
 /// </summary>
 sealed class HitNumbers : Overlay
 {
@@ -20,11 +20,11 @@ sealed class HitNumbers : Overlay
     /// <summary>Over and under the figures their line is empty, and may reach into a hat or a bar.</summary>
     public const float Air = 18;
 
-    /// <summary>No number ends further to the right.</summary>
-    const float MostRight = 1384;
+    /// <summary>Over the enemy, but over no friend, not even one who has leapt to it.</summary>
+    const float MostLeft = 986, MostRight = 1384;
 
-    /// <summary>On the small stage, where the fighters are small too.</summary>
-    const float SmallSize = 72;
+    /// <summary>Below the round buttons.</summary>
+    const float Ceiling = InGameLayout.ToolFoot + 2 * Air;
 
     /// <summary>Between a crown and what flies up over it.</summary>
     const float OverCrown = 24;
@@ -35,17 +35,10 @@ sealed class HitNumbers : Overlay
     public HitNumbers() => IsInert = true;
 
     /// <summary>Where there is room at an enemy.</summary>
-    /// <param name="Left">Right of the party's faces.</param>
     /// <param name="Middle">Where it stands.</param>
-    /// <param name="Ceiling">Below its hit points.</param>
-    /// <param name="Head">Its top.</param>
-    /// <param name="Menu">
-    /// Where the round buttons begin. They hang a little lower than the hit points of an ordinary enemy.
-    /// </param>
+    /// <param name="Head">Its top. 0 on the small stage, where it would fly into its number.</param>
     /// <param name="Aside">What is free beside the tallest, over the heads of the party.</param>
-    /// <param name="IsSmall">The stage is, and so are the fighters.</param>
-    public readonly record struct Room(
-        float Left, float Middle, float Ceiling, float Head, float Menu, SKRect Aside, bool IsSmall);
+    public readonly record struct Room(float Middle, float Head, SKRect Aside);
 
     /// <param name="whole">
     /// All hit points that the enemy had: the larger the player's part, the larger his number, where it hides nobody.
@@ -57,7 +50,7 @@ sealed class HitNumbers : Overlay
         var sum = streak.Add(hit.Damage, Screen?.Time ?? 0);
         if (sum <= 0)
             return;
-        var isRoomy = whole > 0 && room.Head - room.Ceiling > Highest;
+        var isRoomy = whole > 0 && room.Head - Ceiling > Highest;
         var number = streak.Number = hit.IsMirrorBlade
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
             : DamageNumber.Own(
@@ -108,21 +101,17 @@ sealed class HitNumbers : Overlay
 
     void Place(DamageNumber number, bool isBlade, Room room)
     {
-        number.FitInto(MostRight - room.Left, room.IsSmall ? SmallSize : float.PositiveInfinity);
-        var size = number.Measure(1440, 2560);
-        // It begins a little larger than it is measured, and buttons leave it no air.
-        if (LeftOf(size.Width, room) + size.Width * Swollen > room.Menu)
-            room = room with
-            {
-                Ceiling = MathF.Max(room.Ceiling, InGameLayout.ToolFoot + Air + size.Height * (Swollen - 1)),
-            };
-        // The hand may strike again at any moment.
+        number.FitInto(MostRight - MostLeft, float.PositiveInfinity);
+        // The hand may strike again at any moment, and its place stays free.
         var lane = isBlade ? Highest : 0;
-        if (room.Head - lane - room.Ceiling >= size.Height - 2 * Air)
-            Fly(number, room.Head - OverCrown - lane, room);
-        else
-            Hover(number, room.Middle, room.IsSmall ? room.Aside : SKRect.Create(
+        var foot = room.Head - lane;
+        if (foot - Ceiling >= number.Measure(1440, 2560).Height - 2 * Air)
+            Fly(number, room.Middle, foot - OverCrown);
+        else if (room.Head > 0)
+            Hover(number, room.Middle, SKRect.Create(
                 room.Aside.Left, room.Aside.Top - lane, room.Aside.Width, room.Aside.Height));
+        else
+            Hover(number, isBlade ? room.Aside.Left : room.Middle, room.Aside);
     }
 
     /// <summary>There is no room to climb.</summary>
@@ -137,16 +126,14 @@ sealed class HitNumbers : Overlay
     }
 
     /// <param name="foot">Where the number stands when it begins.</param>
-    static void Fly(DamageNumber number, float foot, Room room)
+    static void Fly(DamageNumber number, float middle, float foot)
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
-        (number.Left, number.Top) = (LeftOf(width, room), MathF.Max(foot - height + Air, room.Ceiling - Air));
-        _ = number.Fly(MathF.Min(Climb, number.Top - room.Ceiling + Air));
+        (number.Left, number.Top) = (
+            MathF.Max(MostLeft, MathF.Min(middle - width / 2, MostRight - width)),
+            MathF.Max(foot - height + Air, Ceiling - Air));
+        _ = number.Fly(MathF.Min(Climb, number.Top - Ceiling + Air));
     }
-
-    /// <summary>Over the enemy, but over no adventurer.</summary>
-    static float LeftOf(float width, Room room) =>
-        MathF.Max(room.Left, MathF.Min(room.Middle - width / 2, MostRight - width));
 
     /// <summary>Quick blows of one hand: nobody could read each of them, so they add up to one number.</summary>
     sealed class Streak

@@ -13,14 +13,9 @@ public sealed class InventoryItemUI : Column
         "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
     readonly EmptyState noEventBoxes = new(
         "box_wood", Localizer.GetString("SHELF_NOEVENT"), Localizer.GetString("SHELF_NOEVENT_HINT"));
-    readonly Button allBoxes = new(" ", icon: "box_wood", size: ButtonSize.Large)
-    {
-        Self = Align.Center, Name = "All chests", IsVisible = false,
-    };
-    readonly Button allItems = new(" ", icon: "potion_cure", size: ButtonSize.Large)
-    {
-        Self = Align.Center, Name = "All items", IsVisible = false,
-    };
+    readonly Button allBoxes = new(" ", Skin.Azure, "box_wood") { Name = "All chests" };
+    readonly Button allItems = new(" ", Skin.Azure, "potion_cure") { Name = "All items" };
+    readonly ButtonRow elsewheres;
     readonly Emitter<int> onToggle = new();
     readonly Emitter<int> onSlot = new();
     TabBar? tabs;
@@ -40,7 +35,7 @@ public sealed class InventoryItemUI : Column
             MaxHeight = 1560, Grow = 0, Shrink = 1, Margin = (-Edge, 0),
             Inset = (8 + Edge, 16, 8 + Edge, 24),
         };
-        Children = [noItems, noBoxes, noEventBoxes, scroll, allBoxes, allItems];
+        Children = [noItems, noBoxes, noEventBoxes, scroll, elsewheres = new(allBoxes, allItems) { IsVisible = false }];
     }
 
     /// <summary>Fills the slot for this place. Only slots that can be seen are asked for.</summary>
@@ -68,6 +63,7 @@ public sealed class InventoryItemUI : Column
             (inBag > 0, Localizer.GetStringFormat("BAG_ELSEWHERE", inBag));
         (allBoxes.IsVisible, allBoxes.Text) = (
             elsewhere > 0, Localizer.GetStringFormat(areItems ? "SHELF_ALL" : "SHELF_ELSEWHERE", elsewhere));
+        elsewheres.IsVisible = elsewhere + inBag > 0;
         (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
             (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);

@@ -33,7 +33,7 @@ public sealed class AdventurerListGroupUI : Column
 
     public AdventurerListGroupUI()
     {
-        Height = 2056;
+        MaxHeight = 2056;
         sort = new(
             [.. AdventurerListFilterUI.SortNames()], prefix: Localizer.GetString("ADVENTURER_LIST_SORT"))
         {
@@ -49,7 +49,7 @@ public sealed class AdventurerListGroupUI : Column
         {
             Columns = Columns, RowHeight = CardHeight, Gap = CardGap, LineGap = CardGap,
         };
-        scroll = new(grid) { Inset = (20, 22) };
+        scroll = new(grid) { Inset = (20, 22), Grow = 0, Shrink = 1 };
         nobody = new()
         {
             Align = Align.Center, Gap = 28, Left = 80, Right = 80, Top = 320,
@@ -70,7 +70,12 @@ public sealed class AdventurerListGroupUI : Column
         Children =
         [
             new Row { Gap = 16, Margin = (0, 0, 0, 24), Children = [sort, order, filter] },
-            new Column { Grow = 1, Margin = (-22, 0), Ground = Skin.Well, Children = [scroll, nobody, failure] },
+            new Column
+            {
+                // A small guild gets a small window, though never one that looks lost.
+                MinHeight = 2 * (CardHeight + CardGap) + 28, Shrink = 1, Margin = (-22, 0), Ground = Skin.Well,
+                Children = [scroll, nobody, failure],
+            },
             Choice, Introduction,
         ];
     }

@@ -311,7 +311,13 @@ public sealed class AdventurerDetailUI : Column
         {
             Name = "Extras", OnClick = () => _ = Screen!.Open(new Window(title, 1160)
             {
-                Body = [new ScrollView([.. group.Select(ExtraLine)]) { Gap = 20, Grow = 0, Shrink = 1 }],
+                Body =
+                [
+                    new ScrollView([.. group.Select(ExtraLine)])
+                    {
+                        Grow = 0, Shrink = 1, Inset = (24, 4), Margin = (-16, 0), Ground = Skin.Well,
+                    },
+                ],
             }),
         };
         return new Row { Width = 1200, Justify = Justify.Center, Margin = (0, 24, 0, 8), Children = [open] };
@@ -319,7 +325,7 @@ public sealed class AdventurerDetailUI : Column
 
     static Row ExtraLine(Fact fact) => new()
     {
-        Gap = 24,
+        Gap = 24, Padding = (0, 14, 0, 18), Ground = Underline,
         Children =
         [
             new Icon(fact.Icon, 72),

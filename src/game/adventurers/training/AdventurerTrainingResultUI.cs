@@ -11,7 +11,7 @@ public sealed class AdventurerTrainingResultUI : Overlay
     {
         isGreat = isGreatSuccess;
         // Behind the window's pennant, where it hides neither the risen values nor the buttons.
-        (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, -490, 330);
+        (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, -514, 330);
         Children = [new Column
         {
             Self = Align.Center, Align = Align.Center, Padding = (90, 34, 90, 46), MinWidth = 760,

@@ -10,14 +10,16 @@ public sealed class Carousel : Column
     readonly bool hasArrowOn;
     double moved;
 
-    public Carousel(IReadOnlyList<Node> pages, float width, float height, bool hasArrowOn = true)
+    /// <param name="arrowsOut">So far they reach beyond the pages.</param>
+    public Carousel(
+        IReadOnlyList<Node> pages, float width, float height, bool hasArrowOn = true, float arrowsOut = 40)
     {
         (Gap, count, this.hasArrowOn) = (24, pages.Count, hasArrowOn);
         foreach (var page in pages)
             (page.Width, page.Height) = (width, height);
         strip = new(isAcross: true, pages) { Snap = width, Grow = 0 };
         (back, on) = (Arrow(-1), Arrow(1));
-        (back.Left, on.Right) = (-40, -40);
+        (back.Left, on.Right) = (-arrowsOut, -arrowsOut);
         strip.OnScroll += ShowPage;
         strip.OnScroll += () => moved = Screen?.Time ?? 0;
         Children =

@@ -14,7 +14,7 @@ public sealed class EventMissionCellUI : Row
 
     public const float RowHeight = 190;
 
-    readonly Label text = new("", TextStyle.Body.Bold) { Least = 34, Grow = 1, Shrink = 1 };
+    readonly Label text = new("", TextStyle.Body.Bold) { Least = 34, Grow = 1, Shrink = 1, Lines = 2 };
     readonly RoundButton hint = new("help", Skin.Azure, 68);
     readonly Label part = new("", TextStyle.Caption.Black) { IsOutlined = true };
     readonly Gauge gauge;
@@ -46,7 +46,7 @@ public sealed class EventMissionCellUI : Row
             new Column
             {
                 Grow = 1, Shrink = 1, Gap = 10,
-                Children = [new Row { Gap = 8, Height = 68, Children = [text, hint] }, gauge],
+                Children = [new Row { Gap = 20, MinHeight = 68, Children = [text, hint] }, gauge],
             },
             reward, receive, go, done,
         ];
@@ -67,6 +67,7 @@ public sealed class EventMissionCellUI : Row
         part.Text = $"{look.Progress:#,0} / {look.Target:#,0}";
         gauge.Enamel = look.State == State.Open ? Skin.Azure : Skin.Jade;
         gauge.Part = (float)look.Progress / look.Target;
+        gauge.IsVisible = look.Target > 1; // what is done once is done or not
         (reward.Icon, reward.Rarity, reward.Count) = (look.Icon, look.Rarity, look.Count);
         reward.Opacity = isReceived ? 0.45f : 1;
         go.IsVisible = look is { HasWay: true, State: State.Open };

@@ -30,7 +30,7 @@ public sealed class EventRankingRewardUI : Column
         },
         new ScrollView([.. look.Divisions.Select(DivisionOf)])
         {
-            Gap = 20, Inset = (16, 12, 16, 24), Grow = 0, Shrink = 1,
+            Gap = 20, Inset = (16, 16, 16, 24), Margin = (-16, 0), Grow = 0, Shrink = 1, Ground = Skin.Well,
         },
     ];
 

@@ -9,14 +9,17 @@ public sealed class EventRankingUI : Column
         string Text, EventRankingCellUI.Look? Mine, string Next, EventRankingCellUI.Look[] Rows, int Page,
         int MaxPage, string UpdatedAt, bool IsLoading, bool HasRewards);
 
-    const float Gaps = 8;
+    const float Gaps = 16;
 
     /// <summary>So many neighbours can be seen above the player's own place.</summary>
     const int RowsAbove = 3;
 
-    readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Text2, TextAlign = Align.Center };
+    readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Slate, TextAlign = Align.Center };
     readonly EventRankingCellUI mine = new() { Margin = (0, 14), Name = "Mine" };
-    readonly Label next = new("", TextStyle.Body.Bold) { Lines = 2, TextAlign = Align.Center, Colour = Skin.Good };
+    readonly Label next = new("", TextStyle.Body.Bold)
+    {
+        Lines = 3, Grow = 1, Shrink = 1, Colour = Skin.Good,
+    };
     readonly Label none = new(Localizer.GetString("EVENT_RANKING_NONE"), TextStyle.Body)
     {
         Lines = 3, TextAlign = Align.Center,
@@ -48,8 +51,8 @@ public sealed class EventRankingUI : Column
         (back.OnClick, on.OnClick) = (() => onPageClick.Emit(shown.Page - 1), () => onPageClick.Emit(shown.Page + 1));
         Children =
         [
-            text, mine, next, none,
-            new Row { Gap = 24, Justify = Justify.Center, Children = [rewards, Way] },
+            text, mine, none,
+            new Row { Gap = 24, Justify = Justify.Center, Children = [next, rewards, Way] },
             // As high for a short page as for a long one, so that the arrows stay under the finger.
             new Overlay { Height = 1180, Shrink = 1, Ground = Skin.Well, Children = [list, waiting.With(Middle)] },
             new Row

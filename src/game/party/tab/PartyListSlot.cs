@@ -73,11 +73,11 @@ public sealed class PartyListSlot : Row
             place, thumbnail,
             new Column
             {
-                Grow = 1, Gap = 10, Margin = (0, 0, 0, 4),
+                Grow = 1, Gap = 2,
                 Children =
                 [
                     new Row { Gap = 8, Children = [name, traits] },
-                    new Row { Height = 60, Gap = 8, Children = [strength, statusText, new Overlay { Grow = 1 }, next] },
+                    new Row { Height = 56, Gap = 8, Children = [strength, statusText, new Overlay { Grow = 1 }, next] },
                     skills,
                 ],
             },

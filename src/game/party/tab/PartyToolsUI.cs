@@ -92,7 +92,7 @@ public sealed class PartyToolsUI : Row
             };
             var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
             {
-                IsOutlined = true, Least = 24, MaxWidth = 150,
+                IsOutlined = true, Least = 24, MaxWidth = 142,
             };
             Children =
             [

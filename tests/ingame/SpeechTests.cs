@@ -182,11 +182,24 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("", Said);
     }
 
+    [Theory]
+    [InlineData(1, "check")]
+    [InlineData(0, TutorialUI.Sign)] // a window has opened, or he has other plans
+    public void Only_who_has_learned_something_is_praised(uint lessons, string sign)
+    {
+        var view = new TutorialUI(studio.Layout);
+        view.Show(new("Try it on something big.", CurrentCount: 0, TargetCount: 0));
+        view.LastDone += lessons;
+        view.Show(default);
+        Assert.Equal(sign, Strip.All().OfType<SpeechLine>().Single(line => line.Name == "Task").Icon);
+    }
+
     [Fact]
     public void The_next_lesson_outlasts_the_praise_for_the_last()
     {
         var lessons = new TutorialUI(studio.Layout);
         lessons.Show(new("Ten more taps.", CurrentCount: 10, TargetCount: 10));
+        lessons.LastDone = 5;
         foreach (var count in (int[])[10, 0]) // the count goes after the words
             lessons.Show(default(TutorialPopupRunner.TutorialWindowUIState) with { CurrentCount = count });
         lessons.Show(new("Open a second slot.", CurrentCount: 0, TargetCount: 0));

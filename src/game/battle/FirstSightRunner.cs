@@ -74,11 +74,17 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         if (enemy is not { IsBoss: true, IsMiniBoss: false } || Preferences.GetInt(key) == HasLost)
             return Command.None;
         Preferences.SetInt(key, HasLost);
-        return Render.Just(_ => layout.Speech.Say(new(
-            "boss_great", Localizer.GetString(enemy.Name.Replace("_NAME", "_LOST")), Localizer.GetString(enemy.Name))
+        return Render.Just(_ =>
         {
-            Patience = SecondsOfGlory,
-        }));
+            layout.Speech.Say(new(
+                "boss_great", Localizer.GetString(enemy.Name.Replace("_NAME", "_LOST")),
+                Localizer.GetString(enemy.Name))
+            {
+                Patience = SecondsOfGlory,
+            });
+            // In the fight there was more urgent advice.
+            Explain(GreatBoss, "INGAME_BOSS_GREAT", turn: Saying.Rank.News);
+        });
     }
 
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
@@ -91,12 +97,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
-        if (enemy is { IsBoss: true, IsMiniBoss: false } && message.Met == met && !IsExplained(GreatBoss)
-            && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
-        {
-            var hasSkill = world.Entities.Any<PlayerActiveSkillState>(skill => skill.Level > 0);
-            return Render.Just(_ => Explain(GreatBoss, hasSkill ? "INGAME_BOSS_GREAT" : "INGAME_BOSS_GREAT_EARLY"));
-        }
         // The player may have feared him, and sees half of his health gone.
         if (enemy.IsTired && message.Met == met && !IsExplained(InGameContents.HAS_SEEN_KNOWN))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_KNOWN, "INGAME_BOSS_KNOWN"));
@@ -194,14 +194,16 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 
-    void Explain(string key, string words, Func<bool>? isOver = null, string icon = "boss")
+    void Explain(
+        string key, string words, Func<bool>? isOver = null, string icon = "boss",
+        Saying.Rank turn = Saying.Rank.Urgent)
     {
         if (IsExplained(key))
             return;
         Preferences.SetInt(key, 1);
         layout.Speech.Say(new(icon, Localizer.GetString(words))
         {
-            Turn = Saying.Rank.Urgent, IsOver = isOver ?? (static () => false),
+            Turn = turn, IsOver = isOver ?? (static () => false),
         });
     }
 }

@@ -3,6 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>The guild master in a run: his gold, his magic points, his levels and what he is told at the top.</summary>
 public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRunner
 {
+    /// <summary>By then most are up again after a short blow.</summary>
+    const float SecondsOfDaze = 4;
+
     /// <summary>Blows and enemies since the game began. With each of them the last short blow is old news.</summary>
     int news;
 
@@ -80,7 +83,9 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
         return Render.Just(_ =>
         {
             foreach (var text in message.DisplayTexts)
-                view.Say(text, message.HasStruck, isOver: () => message.IsBrief && news != now);
+                view.Say(
+                    text, message.HasStruck, message.IsBrief ? SecondsOfDaze : float.PositiveInfinity,
+                    isOver: () => message.IsBrief && news != now);
         });
     }
 

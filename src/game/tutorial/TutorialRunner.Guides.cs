@@ -23,11 +23,11 @@ public sealed partial class TutorialRunner
     {
         if (!Current(world).TryGet(out var task))
             return Command.None;
-        if (IsDone(world, task.Data) || HasOtherPlans(world, task))
+        if (IsDone(world, task.Data))
             return Complete(world);
         if (Overtaking(world, task.Data) is { } next)
             return Skip(world, next.Id - 1);
-        if (HasStoppedTapping(world, task))
+        if (HasStoppedTapping(world, task) || HasOtherPlans(world, task))
             return Skip(world, task.Data.Id);
         if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities.AsReadOnly())
             || (TargetOf(task.Data)?.Tab > FooterType.None && IsBossThere(world.AsReadOnly())))

@@ -79,9 +79,11 @@ public sealed class PlayerDataUI : IPlayerDataView
     public void ShowBuff(string icon, int seconds, DateTime since) =>
         buffs.Add(icon, since + TimeSpan.FromSeconds(seconds));
 
-    public void Say(string text, bool isBad = false, Func<bool>? isOver = null) => speech.Say(new("tab_party", text)
-    {
-        Turn = isBad ? Saying.Rank.Urgent : Saying.Rank.Remark, Colour = isBad ? Skin.Wine.Low : null,
-        IsOver = isOver ?? (static () => false),
-    });
+    public void Say(
+        string text, bool isBad = false, float patience = float.PositiveInfinity, Func<bool>? isOver = null) =>
+        speech.Say(new("tab_party", text)
+        {
+            Turn = isBad ? Saying.Rank.Urgent : Saying.Rank.Remark, Colour = isBad ? Skin.Wine.Low : null,
+            Patience = patience, IsOver = isOver ?? (static () => false),
+        });
 }

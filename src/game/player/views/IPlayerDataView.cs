@@ -16,8 +16,10 @@ public interface IPlayerDataView
 
     /// <summary>What an enemy's blow has done to the party.</summary>
     /// <param name="isBad">Something has happened to somebody, and the player should know what helps.</param>
+    /// <param name="patience">So long it may wait for its turn, in seconds.</param>
     /// <param name="isOver">Whether it has become old news.</param>
-    void Say(string text, bool isBad = false, Func<bool>? isOver = null);
+    void Say(
+        string text, bool isBad = false, float patience = float.PositiveInfinity, Func<bool>? isOver = null);
 
     Listenable<Unit> OnWalletClick { get; }
 
@@ -27,7 +29,7 @@ public interface IPlayerDataView
         public void ShowGain(LargeNumber gold) { }
         public void ShowSkip(int rooms) { }
         public void ShowBuff(string icon, int seconds, DateTime since) { }
-        public void Say(string text, bool isBad, Func<bool>? isOver) { }
+        public void Say(string text, bool isBad, float patience, Func<bool>? isOver) { }
         public Listenable<Unit> OnWalletClick => Listenable<Unit>.None;
     }
 }

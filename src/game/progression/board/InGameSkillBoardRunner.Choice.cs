@@ -7,9 +7,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameSkillBoardRunner
 {
-    /// <summary>After that the player has long felt what is different.</summary>
-    const float SecondsOfNews = 10;
-
     /// <summary>The open question.</summary>
     public record struct ChoiceState(int Points) : IState;
 
@@ -34,20 +31,6 @@ public sealed partial class InGameSkillBoardRunner
         ]));
         return Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
             id, Dispatch.Just(_ => new OpenMsg(ShowsPayable: true, choices[place].Cell.Id, choices[place].Level))));
-    }
-
-    /// <summary>Back in the fight he hears what is different from now on.</summary>
-    void TellOf(uint[] rooms)
-    {
-        foreach (var room in rooms.Select(MasterData.SkillBoard.GetData))
-        {
-            var effect = SkillBoardLooks.EffectNow(room);
-            layout.Speech.Say(new(room.IconName, effect, Localizer.GetString(room.Name))
-            {
-                Patience = SecondsOfNews,
-                IsOver = () => SkillBoardLooks.EffectNow(room) != effect, // it has been furnished further
-            });
-        }
     }
 
     /// <summary>The plan that the player has chosen, as far as his points still last for it.</summary>

@@ -52,7 +52,7 @@ public sealed partial class InGameSkillBoardRunner
         Forget(world);
         SE.Play(SEType.LevelUpSuccess);
         var changed = reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId).ToArray();
-        return Command.Batch(Changed(world, changed), Render.Just(_ => TellOf(changed)));
+        return Changed(world, changed);
     }
 
     static Command OnClearAllStatus(World world, ClearAllStatusMsg _)

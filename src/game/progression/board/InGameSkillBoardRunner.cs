@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// The guild house below the town: each room is furnished with skill points and helps in every run. The player plans
 /// first and buys then; the server decides.
 /// </summary>
-public sealed partial class InGameSkillBoardRunner(PopUpUI popups, InGameLayout layout) : IInGameRunner
+public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.SkillBoard;
 

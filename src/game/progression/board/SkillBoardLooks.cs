@@ -66,10 +66,6 @@ static class SkillBoardLooks
         EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true),
         CostOf(ImmutableDictionary<uint, int>.Empty.Add(cell.Id, level)));
 
-    /// <summary>What it does for the guild, now that it is furnished.</summary>
-    public static string EffectNow(SkillBoardData cell) =>
-        EffectOf(cell.Id, level: 0, LevelOf(cell.Id), isFirst: true).Replace("<good>", "").Replace("</>", "");
-
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();
 
     public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)

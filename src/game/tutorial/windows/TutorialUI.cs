@@ -11,6 +11,7 @@ public sealed class TutorialUI
     readonly SpeechLine task = new(Sign) { Name = "Task", IsVisible = false };
     readonly PointingFinger finger;
     Motion? leaving;
+    uint doneBefore;
 
     public TutorialUI(InGameLayout layout)
     {
@@ -34,16 +35,25 @@ public sealed class TutorialUI
         if (!isNew)
             return;
         leaving?.Stop();
+        doneBefore = LastDone;
         (task.Icon, task.IsVisible) = (Sign, true);
         _ = task.SlideFrom(-24, 0.2f);
     }
 
-    /// <summary>The player sees that he did right before the line goes.</summary>
+    /// <summary>
+    /// The player sees that he did right before the line goes. It also goes when a window opens, or when he has other
+    /// plans.
+    /// </summary>
     void End()
     {
         if (!task.IsVisible)
             return;
         leaving?.Stop(); // or it would take the next line with it
+        if (LastDone == doneBefore)
+        {
+            task.IsVisible = false;
+            return;
+        }
         task.Icon = "check";
         leaving = task.Tween(SecondsOfPraise, Ease.Linear, part => task.IsVisible = part < 1);
     }

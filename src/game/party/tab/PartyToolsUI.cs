@@ -30,10 +30,11 @@ public sealed class PartyToolsUI : Row
     {
         places =
         [
-            (PartyTools.Auto, PlaceFor(auto)), (PartyTools.Members, PlaceFor(members)),
-            (PartyTools.Presets, PlaceFor(presets)), (PartyTools.Care, PlaceFor(cure, refill)),
+            // In the order in which they come, so that none ever stands alone in the middle.
+            (PartyTools.Members, PlaceFor(members)), (PartyTools.Presets, PlaceFor(presets)),
+            (PartyTools.Auto, PlaceFor(auto)), (PartyTools.Care, PlaceFor(cure, refill)),
         ];
-        (Height, Gap, Align) = (132, 12, Align.Stretch);
+        (Height, Gap, Align) = (132, 9, Align.Stretch);
         Children = [lamps, help, .. places.Select(place => place.Place)];
     }
 
@@ -71,7 +72,7 @@ public sealed class PartyToolsUI : Row
         shown = owned;
     }
 
-    static Overlay PlaceFor(params Tool[] tools) => new() { Width = 187, Ground = Skin.DeepWell, Children = tools };
+    static Overlay PlaceFor(params Tool[] tools) => new() { Width = 190, Ground = Skin.DeepWell, Children = tools };
 
     sealed class Tool : Overlay
     {
@@ -92,7 +93,7 @@ public sealed class PartyToolsUI : Row
             };
             var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
             {
-                IsOutlined = true, Least = 24, MaxWidth = 142,
+                IsOutlined = true, Least = 24, MaxWidth = 150,
             };
             Children =
             [

@@ -41,15 +41,16 @@ public sealed class LegacyItemDetailUI : Column
                 {
                     IsVisible = look.PartyShare > 0, Colour = Skin.Text2, Least = 32,
                 }),
-            Line(new Label(
-                Localizer.GetStringFormat(
-                    look.NextDamage > look.Damage ? "RELIC_DAMAGE_STEP" : "RELIC_DAMAGE_ALL", look.Damage,
-                    look.NextDamage),
-                TextStyle.Strong.Medium)
-            {
-                IsMarkup = true, Least = 36,
-            }),
-            new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
+            Line(
+                new Label(
+                    Localizer.GetStringFormat(
+                        look.NextDamage > look.Damage ? "RELIC_DAMAGE_STEP" : "RELIC_DAMAGE_ALL", look.Damage,
+                        look.NextDamage),
+                    TextStyle.Strong.Medium)
+                {
+                    IsMarkup = true, Least = 36,
+                },
+                new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 }),
             Line(
                 new Row
                 {

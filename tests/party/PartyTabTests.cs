@@ -681,28 +681,25 @@ public sealed class PartyTabTests
         }
     }
 
+    /// <summary>In time to be read. Whoever has bought something sees at once what comes next.</summary>
     [Fact]
-    public void Prices_keep_up_with_streaming_gold()
+    public void Prices_rest_while_gold_streams_and_a_press_buys_what_was_read()
     {
         using var stage = new PartyStage(slots: 7);
         Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
         stage.StopFight();
-        var slots = Enumerable.Range(1, 7).Select(stage.Slot).ToArray();
-        LargeNumber gold = 1, before = 1;
-        for (var frame = 0; frame < 60 * 30; frame++)
+        foreach (var slot in new[] { 1, 4 })
         {
-            if (frame % 3 == 0)
-                stage.Gold = gold = Math.Pow(10, frame / 100.0);
-            else
-                stage.Run.Step();
-            foreach (var slot in slots)
-            {
-                // A row may be one frame behind, never two.
-                var shown = stage.Label(slot.Order);
-                if (frame > 2 && shown != stage.LabelFor(slot, gold) && shown != stage.LabelFor(slot, before))
-                    Assert.Fail($"Slot {slot.Order} offers {shown} at {gold} gold in frame {frame}.");
-            }
-            before = gold;
+            stage.Gold = 1e6;
+            stage.Run.Play(1);
+            var (read, level) = (stage.Label(slot), stage.Slot(slot).Level);
+            stage.Gold = 1e12;
+            stage.Run.Step(2);
+            Assert.Equal(read, stage.Label(slot));
+            stage.Buy(slot);
+            stage.Run.Step(2);
+            Assert.Equal(read, ($"×{stage.Slot(slot).Level - level:#,0}", (double)(1e12 - stage.Gold)));
+            Assert.Equal(stage.LabelFor(stage.Slot(slot), stage.Gold), stage.Label(slot));
         }
     }
 }

@@ -65,7 +65,7 @@ public sealed partial class InGamePartyRunner
         if (world.Entities.First<UnlockState>().WithDefault(default).IsOnItsWay
             || !SlotWith(world, message.SlotOrder).TryGet(out var slot))
             return Command.None;
-        var (buys, next) = OfferOf(world, slot);
+        var (buys, next) = OfferOf(world, slot, message.Gold ?? Run.Of(world).Gold);
         return buys switch
         {
             CoinConsumType.SlotUnlock when next.IsPayable(Run.Of(world).Player) =>
@@ -84,7 +84,7 @@ public sealed partial class InGamePartyRunner
     static Command OnCallEverybody(World world, CallEverybodyMessage _)
     {
         var offers = Enumerable.Range(1, MasterData.PartySlots.GetCount)
-            .Select(order => SlotWith(world, order).Unwrap(slot => OfferOf(world, slot), default));
+            .Select(order => SlotWith(world, order).Unwrap(slot => OfferOf(world, slot, Run.Of(world).Gold), default));
         var (_, payable, price) = WhoWaits(offers, Run.Of(world).Gold);
         return new GoldPurchase(price, (uint)payable.Count).Buy(
             world, CoinChangeReason.SlotUpdate, "SlotEnable_Coins_Consume",
@@ -151,13 +151,13 @@ public sealed partial class InGamePartyRunner
         return Command.Batch(Call(slot, isNew: true), Dispatch.Just<GoldPurchase.BoughtMessage>());
     }
 
-    static SlotOffer OfferOf(World world, Entity slot) => SlotOffer.Of(
+    static SlotOffer OfferOf(World world, Entity slot, LargeNumber gold) => SlotOffer.Of(
         Rules.Of(world), slot.Get<SlotState>().WithDefault(default),
         slot.Get<SlotParameterState>().WithDefault(default).PurchaseCost, NextSlot(world.Entities.AsReadOnly()),
         AdviceRunner.LevelsForSlot(
             world.Entities.AsReadOnly(), slot.Get<SlotState>().WithDefault(default).Order,
             InGameContents.GetPartyBuyCount()),
-        Run.Of(world).Gold);
+        gold);
 
     internal static Maybe<Entity> SlotWith(World world, int order) =>
         world.Entities.FirstEntity<SlotState>((_, slot) => slot.Order == order);

@@ -22,11 +22,12 @@ public sealed partial class PartyInfoUIRunner
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
             Dispatch.OnEvent(
                 view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.CountedGold)),
+            Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>
+                new InGamePartyRunner.SlotCoinConsumeMessage(order, looks.CountedGold)),
             BindOrders(view));
     }
 
     Command BindOrders(PartyInfoUI view) => Command.Batch(
-        Dispatch.OnEvent(view.OnConsumeEvent, (order, _) => new InGamePartyRunner.SlotCoinConsumeMessage(order)),
         Dispatch.OnEvent(view.OnChangePartyEvent, (order, _) => new AdventurerDetailRunner.OpenMsg(
             view.Slots[order - 1].UserAdventurerId, AdventurerDetailUI.OpenType.Edit,
             ForceDisableEffectBadge: false)),

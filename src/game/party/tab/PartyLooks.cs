@@ -3,15 +3,15 @@ using static OSTREL.InGame.PartyInfoUIRunner;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Shows the world in the party tab. Everything is worked out anew in each frame, so that no price and no damage is
-/// ever an old one; the rows draw only what has changed.
+/// Shows the world in the party tab. Everything is worked out anew in each frame, so that no damage is ever an old one,
+/// and prices are only as old as it takes to read them; the rows draw only what has changed.
 /// </summary>
 sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 {
     /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
     const double Noticeable = 0.01;
 
-    /// <summary>So long a price for all stands still that can be paid, and so soon one is looked for.</summary>
+    /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
     /// <summary>A lamp need not be painted anew for every coin.</summary>
@@ -28,14 +28,13 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
-    LargeNumber gainOfNewcomer, gainOfWaiting;
+    LargeNumber seenGold, gainOfNewcomer, gainOfWaiting;
     Together? together;
     bool canRefill, isUnlocking;
     uint shownDungeon;
 
     /// <summary>
-    /// For which the levels for all have been worked out. Whoever presses pays what he has read, however much has come
-    /// in since.
+    /// For which the prices have been worked out. Whoever presses pays what he has read, however much has come in since.
     /// </summary>
     public LargeNumber CountedGold { get; private set; }
 
@@ -43,8 +42,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     {
         var entities = world.Entities;
         var rules = Rules.Of(world);
-        Look(rules, entities);
         var gold = Run.Of(entities).Gold;
+        var isTime = CountGold(gold);
+        Look(rules, entities);
         var battle = Run.Of(entities).Battle;
         if (shownDungeon != battle.DungeonId)
             view.HomeHelp = HomeHelpOf(shownDungeon = battle.DungeonId);
@@ -72,7 +72,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var isTired = CanRefill();
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
-        CountTogether(world, gold);
+        if (isTime)
+            CountTogether(world);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             fighting.Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
@@ -116,17 +117,26 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     }
 
     /// <summary>
-    /// Hundreds of levels are weighed for it, and nobody can read a price that runs with the gold. Less gold than
-    /// before means that something has been bought, and then it must be right at once.
+    /// Nobody can read a price that runs with the gold. Less gold than before means that something has been bought, and
+    /// then it must be right at once.
     /// </summary>
-    void CountTogether(ReadOnlyWorld world, LargeNumber gold)
+    bool CountGold(LargeNumber gold)
     {
-        var now = Frames.Current.RealTime.TotalSeconds;
-        if (gold >= CountedGold && now < nextCount)
-            return;
-        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, gold) : null;
-        var canPay = together is { } all && all.Levels > 0;
-        (nextCount, CountedGold) = (now + (canPay ? SecondsToRead : SecondsBetweenLooks), gold);
+        var hasBought = gold < seenGold;
+        seenGold = gold;
+        if (!hasBought && Frames.Current.RealTime.TotalSeconds < nextCount)
+            return false;
+        CountedGold = gold;
+        return true;
+    }
+
+    void CountTogether(ReadOnlyWorld world)
+    {
+        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, CountedGold) : null;
+        var canPay = Array.Exists(
+            offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
+                && offer.Next.Cost <= CountedGold);
+        nextCount = Frames.Current.RealTime.TotalSeconds + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
     /// <summary>The parties are shown as they are with everybody on his feet.</summary>
@@ -144,11 +154,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         Array.Clear(partyDamage);
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
-        var gold = Run.Of(entities).Gold;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
             offers[slot.Order - 1] = SlotOffer.Of(
                 rules, slot, parameters.PurchaseCost, next, AdviceRunner.LevelsForSlot(entities, slot.Order, count),
-                gold));
+                CountedGold));
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
             (fighter, attack, status) =>
             {

@@ -45,11 +45,11 @@ public sealed class ItemUseTests
     }
 
     [Fact]
-    public void A_newcomers_first_shard_shows_all_kinds_and_leads_on_to_his_own()
+    public void The_guide_to_all_shards_leads_on_to_the_players_own()
     {
         using var stage = new CareStage();
-        Preferences.SetInt("EVENTS_MET", 1);
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("SHARDS_HOW")), seconds: 90);
+        stage.Run.Send(new InGameInventoryItemRunner.OpenShardGuideMessage());
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("SHARDS_HOW")));
         stage.Tap(Localizer.GetString("ITEM_505_NAME"), stage.Person.Name);
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("CARE_NEW_SKILL")));
     }

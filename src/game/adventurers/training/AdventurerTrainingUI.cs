@@ -79,7 +79,7 @@ public sealed class AdventurerTrainingUI : Overlay
                     counts, campaign,
                     new Column
                     {
-                        Gap = 12,
+                        Gap = 20,
                         Children =
                         [
                             new Row

@@ -10,7 +10,7 @@ public sealed class HistoryUI : Overlay
 
     public HistoryUI()
     {
-        Grow = 1;
+        Shrink = 1;
         rows = new(() => new(), (row, place) => row.Show(shown[place]))
         {
             RowHeight = TransactionCellUI.Tall, LineGap = 0,
@@ -27,7 +27,7 @@ public sealed class HistoryUI : Overlay
                 },
             ],
         };
-        Children = [new ScrollView(rows), nothing];
+        Children = [new ScrollView(rows) { Grow = 0 }, nothing];
     }
 
     public void Show(TransactionCellUI.Look[] looks, string nothingLabel)

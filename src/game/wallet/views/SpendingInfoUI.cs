@@ -20,7 +20,6 @@ public sealed class SpendingInfoUI : Column
     readonly TabBar lists = new(
         [LocalLocalizer.Localize("WALLET_Common_PENDING"), LocalLocalizer.Localize("WALLET_Common_HISTORY")],
         isOnPaper: true);
-    readonly Badge pending = new() { Top = -16 };
     readonly Emitter<bool> select = new();
 
     public SpendingInfoUI()
@@ -33,8 +32,8 @@ public sealed class SpendingInfoUI : Column
             new Row { Gap = 24, Children = [Reload, transfer, help] },
             new Column
             {
-                Grow = 1, Padding = (36, 36, 36, 24), Gap = 12, Ground = Skin.Card,
-                Children = [new Overlay { Children = [lists, pending] }, history],
+                MinHeight = 720, Shrink = 1, Padding = (36, 36, 36, 40), Gap = 12, Ground = Skin.Card,
+                Children = [lists, history],
             },
         ];
     }
@@ -55,8 +54,8 @@ public sealed class SpendingInfoUI : Column
     public void Show(Look look)
     {
         (ut.Amount, coins.Amount) = (look.Ut, look.Coins);
-        (lists.Chosen, pending.Count) = (look.ShowsHistory ? 1 : 0, look.Pending);
-        pending.Right = lists.Size.Width / 2 + 12;
+        lists.Chosen = look.ShowsHistory ? 1 : 0;
+        lists.ShowNews(0, look.Pending);
         history.IsVisible = look.KnowsMoves;
         history.Show(look.Rows, look.ShowsHistory ? "WALLET_SpendingInfo_NOHISTORY" : "WALLET_SpendingInfo_NOPENDING");
     }

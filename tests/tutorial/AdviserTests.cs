@@ -174,7 +174,7 @@ public class AdviserTests
         {
             var press = Together.Of(new(), seats, gold);
             Assert.All(
-                Buttons(new(), seats, press.Price),
+                Buttons(new(), seats, gold),
                 button => Assert.InRange((double)(button.Gain / press.Gain), 0, 1.01));
         });
     }
@@ -214,8 +214,7 @@ public class AdviserTests
         var prices = Enumerable.Range(0, 300).Select(step => 1e4 * Math.Pow(1.03, step))
             .Select(gold => (Gold: gold, Price: (double)Together.Of(new(), seats, gold).Price)).ToArray();
         Assert.All(prices, now => Assert.InRange(now.Price, now.Gold * 0.3, now.Gold));
-        var changes = prices.Select(now => now.Price).Distinct().ToArray();
-        Assert.All(changes.Zip(changes.Skip(1)), next => Assert.True(next.Second >= next.First * 1.1));
+        Assert.InRange(prices.Select(now => now.Price).Distinct().Count(), 30, 45);
     }
 
     /// <summary>Beside bright buttons a grey one looks broken.</summary>

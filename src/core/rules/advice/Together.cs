@@ -67,12 +67,14 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var shared = Share(rules, now, strengths, budget, first: default);
         // Pressing somebody's own button must not do more than this one.
         var best = now.Index()
-            .SelectMany(place => new[] { place.Item.Level + Rules.Few, place.Item.NextLeap(budget, rules).Raised.Level }
+            .SelectMany(place => new[] { place.Item.Level + Rules.Few, place.Item.NextLeap(gold, rules).Raised.Level }
                 .Select(level => StepTo(rules, place.Index, place.Item, strengths[place.Index], level)))
-            .Where(step => step.Price <= budget && step.Level <= rules.LastSlotLevel)
+            .Where(step => step.Price <= gold && step.Level <= rules.LastSlotLevel)
             .DefaultIfEmpty()
             .MaxBy(step => step.Gain);
-        return best.Gain > shared.Gain ? Share(rules, now, strengths, budget, best) : shared;
+        return best.Gain > shared.Gain
+            ? Share(rules, now, strengths, LargeNumber.Max(budget, best.Price), best)
+            : shared;
     }
 
     /// <param name="first">Is taken whatever it does for each coin, if it costs anything.</param>

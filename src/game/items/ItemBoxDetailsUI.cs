@@ -99,7 +99,7 @@ public sealed class ItemBoxDetailsUI : Column
                 info.With(button => button.IsVisible = look.HasMore),
             ],
         },
-        PrizeLine.List(look.Prizes).With(list => (list.Ground, list.MaxHeight) = (Skin.Well, 900)),
+        PrizeLine.List(look.Prizes).With(list => (list.Ground, list.MaxHeight) = (Skin.Well, PrizeLine.HeightOf(7))),
     ];
 
     Row HeadOf(Look look) => new()

@@ -7,9 +7,11 @@ public sealed record PrizeLook(string Icon, int Rarity, string Name, string Note
 
 public sealed class PrizeLine : Row
 {
+    const float LineHeight = 116, RuleHeight = 4, ListEdge = 10;
+
     public PrizeLine(PrizeLook look)
     {
-        (MinHeight, Gap, Padding) = (116, 24, (20, 10, 28, 10));
+        (MinHeight, Gap, Padding) = (LineHeight, 24, (20, 10, 28, 10));
         Children =
         [
             new Portrait(92)
@@ -37,16 +39,19 @@ public sealed class PrizeLine : Row
         ];
     }
 
+    /// <summary>Of a list that ends within a line, so that one sees it go on. A sliver looks like a fault.</summary>
+    public static float HeightOf(int lines) => ListEdge + (lines + 0.6f) * (LineHeight + RuleHeight);
+
     /// <summary>A list that fills the room it gets, with a rule between the lines.</summary>
     public static ScrollView List(IEnumerable<PrizeLook> looks, Action<int>? onClick = null) => new(
     [
         .. looks.SelectMany((look, place) => new Node[]
         {
-            new Node { Height = place == 0 ? 0 : 4, Margin = (20, 0), Ground = Skin.Plain(Skin.Rule, 2) },
+            new Node { Height = place == 0 ? 0 : RuleHeight, Margin = (20, 0), Ground = Skin.Plain(Skin.Rule, 2) },
             new PrizeLine(look) { OnClick = onClick is null ? null : () => onClick(place) },
         }),
     ])
     {
-        Grow = 0, Shrink = 1, Inset = (0, 10),
+        Grow = 0, Shrink = 1, Inset = (0, ListEdge),
     };
 }

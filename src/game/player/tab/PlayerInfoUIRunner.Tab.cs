@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Shows the guild master as he is now. Nothing that is shown is remembered, so nothing grows old.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
+    const int FirstLevel = 1;
+
     Command RenderPlayerInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
@@ -81,8 +83,8 @@ public sealed partial class PlayerInfoUIRunner
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
         var isAdvised = AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0;
-        // The finger of a lesson means one button, and no other.
-        var isTaught = world.Entities.Any<TutorialPopupRunner.FingerState>(
+        // The finger of the first lesson means one button, and no other.
+        var isTaught = player.Level <= FirstLevel && world.Entities.Any<TutorialPopupRunner.FingerState>(
             static finger => finger.Target == PlayerStatusUI.LevelButton);
         var leap = isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
         var far = jump is { } level ? JumpTo(world, player.Level, level) : default;
@@ -93,6 +95,11 @@ public sealed partial class PlayerInfoUIRunner
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
             IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost, leap.IsPayable(player));
     }
+
+    /// <summary>He has seen what one level does, and can pay for many with one press.</summary>
+    internal static bool CanLeap(ReadOnlyWorld world) => Run.Of(world).Player is var player
+        && player.Level > FirstLevel && InGamePlayerRunner.Jump(Rules.Of(world), world.Entities) is { Levels: > 0 } leap
+        && leap.IsPayable(player);
 
     /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
     static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels) =>

@@ -11,8 +11,8 @@ public sealed class PlayerStatusUI : Row
         string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default,
         Jump Leap = default, LargeNumber LeapPrice = default, bool CanLeap = true);
 
-    /// <summary>The name by which a finger finds it.</summary>
-    public const string LevelButton = "Buy levels";
+    /// <summary>The names by which a finger finds them.</summary>
+    public const string LevelButton = "Buy levels", LeapButton = "Leap";
 
     const double LeastToTell = 1.05;
 
@@ -25,7 +25,7 @@ public sealed class PlayerStatusUI : Row
     readonly BuyButton levelUp = new() { Name = LevelButton };
     readonly Button leap = new("", Skin.Marigold, size: ButtonSize.Small)
     {
-        Name = "Leap", Height = 104, Padding = (22, 6, 22, 18), Sound = "UseGold",
+        Name = LeapButton, Height = 104, Padding = (22, 6, 22, 18), Sound = "UseGold",
     };
     readonly Label leapPrice = new("", TextStyle.Small.Black) { IsOutlined = true };
     readonly Column facts;

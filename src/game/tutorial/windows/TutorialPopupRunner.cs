@@ -128,7 +128,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     static string LessonOf(ReadOnlyWorld world)
     {
         if (world.Entities.First<FingerState>().TryGet(out var finger) && TutorialRunner.Savings(world) is null)
-            return WayTo(world, finger);
+            return WayTo(world, finger.Target == PlayerStatusUI.LevelButton && PlayerInfoUIRunner.CanLeap(world)
+                ? finger with { Target = PlayerStatusUI.LeapButton }
+                : finger);
         return TutorialRunner.HasPractised(world) ? "ToBoss" : "";
     }
 

@@ -60,9 +60,9 @@ public sealed class SkillBoardTests
     }
 
     [Fact]
-    public void Whoever_is_led_to_the_board_sees_what_his_points_buy()
+    public void Whoever_opens_the_board_sees_what_his_points_buy()
     {
-        using var stage = Open(points: 1, ut: 0, rows: "(1, 1, 3)", showsPayable: true);
+        using var stage = Open(points: 1, ut: 0, rows: "(1, 1, 3)");
         stage.Run.Screen.Tap("Learn");
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 0);
     }
@@ -101,7 +101,7 @@ public sealed class SkillBoardTests
     static string SavedLevel(TownStage stage) =>
         $"{stage.Run.Saved<int>("ifnull(max(level), 0)", table: "user_dungeon_skillboard")}/10";
 
-    static TownStage Open(int points, int ut, string rows = "", bool showsPayable = false, bool isChoice = false)
+    static TownStage Open(int points, int ut, string rows = "", bool isChoice = false)
     {
         var stage = new TownStage(
             $"skill_point = {points}, deepest_reach_floor = 4", write: db =>
@@ -114,7 +114,7 @@ public sealed class SkillBoardTests
         if (isChoice)
             stage.Run.Send(new InGameSkillBoardRunner.ChooseMsg());
         else
-            stage.Run.Send(new InGameSkillBoardRunner.OpenMsg(showsPayable));
+            stage.Run.Send(new InGameSkillBoardRunner.OpenMsg());
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
         stage.Run.Play(0.5f);
         return stage;

@@ -35,9 +35,13 @@ public static partial class Adviser
     static uint LastLeap(uint now, uint reach) =>
         MasterData.PlayerBoostData.GetNextLevel(now, reach) is { } leap && leap <= reach ? (uint)(double)leap : reach;
 
-    static Advice LearnSkill(GuildStanding guild)
+    /// <summary>All that he has forgotten on the way home, or else the next one.</summary>
+    static Advice LearnSkill(GuildStanding guild) =>
+        Learn(guild, guild.Refresher) is { Kind: not AdviceKind.None } all ? all : Learn(guild, guild.Lesson);
+
+    static Advice Learn(GuildStanding guild, Lesson? offered)
     {
-        if (guild.Lesson is not { } lesson)
+        if (offered is not { } lesson)
             return default;
         var isReady = guild.MasterLevel >= lesson.Level;
         var levels = isReady ? 0 : guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, lesson.Level);

@@ -41,6 +41,9 @@ public sealed record GuildStanding
     /// <summary>What the guild master could learn next. None when he knows all.</summary>
     public Lesson? Lesson { get; init; }
 
+    /// <summary>Several skills that the guild master knew before his last return.</summary>
+    public Lesson? Refresher { get; init; }
+
     /// <summary>The levels of his skills that cost but a small part of the gold, if there are any.</summary>
     public Drill? Drill { get; init; }
 
@@ -87,6 +90,7 @@ public sealed record GuildStanding
     public int Chests { get; init; }
 }
 
+/// <param name="Name">Of the skill; empty for several.</param>
 /// <param name="Level">That the guild master needs for it.</param>
 public readonly record struct Lesson(string Name, uint Level, LargeNumber Price);
 

@@ -223,8 +223,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     {
         var (from, order) = (slot.Level, slot.Order);
         var next = OpensSkill(born, from, bought)
-            ? MasterData.PartySlotSkillLevels.GetAll().Select(step => (LargeNumber)step.ConditionLevel)
-                .First(level => level > from && OpensSkill(born, from, level))
+            ? bought
             : MasterData.PartySlotBoostData.GetNextLevel(order, LargeNumber.Max(from, bought - 1));
         return next is not { } level
             ? default

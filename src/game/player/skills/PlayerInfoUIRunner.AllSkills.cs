@@ -36,6 +36,14 @@ public sealed partial class PlayerInfoUIRunner
             Payable(known, gold * Adviser.Small), Payable(known, gold));
     }
 
+    /// <summary>There are none before the run has begun, for nobody has forgotten yet what he can do.</summary>
+    internal static List<ActiveSkillData> UnknownSkills(ReadOnlyWorld world) =>
+    [
+        .. world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+            .Where(skill => skill.Level == 0).Select(skill => MasterData.ActiveSkill.GetData(skill.SkillId))
+            .OrderBy(skill => skill.Id),
+    ];
+
     /// <summary>The cheap ones, unless the button for all has something to teach before.</summary>
     internal static Drill? DrillFor(ReadOnlyWorld world, Func<ActiveSkillData, bool> helps)
     {

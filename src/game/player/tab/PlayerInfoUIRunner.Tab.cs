@@ -103,7 +103,15 @@ public sealed partial class PlayerInfoUIRunner
 
     /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
     static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
-        levels == 0 ? default : JumpTo(world, level, level + levels);
+        levels == 0 ? default : JumpTo(world, level, level + levels) with
+        {
+            HasSkill = BringsAllSkills(world, level, level + levels),
+        };
+
+    /// <summary>After a return that is worth more than what the levels do for his taps.</summary>
+    static bool BringsAllSkills(ReadOnlyWorld world, uint level, uint next) =>
+        Run.Of(world).Floor.PrestigeNum > 0 && UnknownSkills(world) is { Count: > 1 } unknown
+        && unknown.Max(skill => skill.SkillUnlockPlayerLevel) is var last && last > level && last <= next;
 
     static Jump JumpTo(ReadOnlyWorld world, uint level, LargeNumber next) =>
         new((double)next, (double)(TapDamageAt(world, next) / TapDamageAt(world, level)));

@@ -80,7 +80,9 @@ public sealed class PlayerStatusUI : Row
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
-        leap.Text = Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
+        leap.Text = look.Leap.HasSkill
+            ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPSKILLS", look.Leap.Level)
+            : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
         leap.IsEnabled = look.CanLeap;
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // There is room for one of them.

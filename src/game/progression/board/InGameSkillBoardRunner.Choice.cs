@@ -21,7 +21,7 @@ public sealed partial class InGameSkillBoardRunner
     static Command OnChoose(World world, ChooseMsg _) =>
         SkillBoardLooks.Choices(world.Entities.AsReadOnly()).Length > 1
             ? PopupRunner.Open(world, "SKILLBOARD_CHOICE_TITLE", new ChoiceState(Run.Of(world).Player.SkillPoint))
-            : Dispatch.Just(_ => new OpenMsg(ShowsPayable: true));
+            : Dispatch.Just(_ => new OpenMsg());
 
     static Command BindChoice(ChoiceState state, ReadOnlyEntity entity, ReadOnlyWorld world, AdviceUI view)
     {
@@ -30,7 +30,7 @@ public sealed partial class InGameSkillBoardRunner
             .. choices.Select(room => SkillBoardLooks.TipFor(room.Cell, room.Level)),
         ]));
         return Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
-            id, Dispatch.Just(_ => new OpenMsg(ShowsPayable: true, choices[place].Cell.Id, choices[place].Level))));
+            id, Dispatch.Just(_ => new OpenMsg(choices[place].Cell.Id, choices[place].Level))));
     }
 
     /// <summary>The plan that the player has chosen, as far as his points still last for it.</summary>

@@ -12,9 +12,8 @@ public sealed partial class InGameSkillBoardRunner
     public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;
 
     /// <summary>The player wants to see the board.</summary>
-    /// <param name="ShowsPayable">He has been told that his points buy something, and shall see what.</param>
     /// <param name="Room">That he has chosen already, to be furnished up to this level.</param>
-    public readonly record struct OpenMsg(bool ShowsPayable, uint Room = 0, int Level = 0) : IMessage;
+    public readonly record struct OpenMsg(uint Room = 0, int Level = 0) : IMessage;
 
     public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, OpenMsg Asked) : IMessage;
 

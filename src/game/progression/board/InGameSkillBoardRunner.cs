@@ -49,8 +49,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
         var first = SkillBoardLooks.CellsOf(entities)[0].Id;
         var plan = PlanOf(message.Asked.Room, message.Asked.Level, entities);
         var shown = !plan.IsEmpty ? message.Asked.Room
-            : message.Asked.ShowsPayable ? SkillBoardLooks.Payable(entities).FirstOrDefault()?.Id ?? first
-            : first;
+            : SkillBoardLooks.Payable(entities).FirstOrDefault()?.Id ?? first;
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_SkillBoardUI_TITLE") },
             new SkillBoardState(shown, plan));

@@ -34,6 +34,7 @@ public sealed partial class AdviceRunner
         AdviceKind.LineUp => (FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
         AdviceKind.RaiseMaster => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
         AdviceKind.LearnSkill when advice.Count > 0 => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
+        AdviceKind.LearnSkill when advice.Name.Length == 0 => (FooterType.PlayerInfo, SkillsHeadUI.AllButton),
         AdviceKind.RaiseSkills when advice.Count > 1 => (FooterType.PlayerInfo, SkillsHeadUI.AllButton),
         AdviceKind.LearnSkill or AdviceKind.RaiseSkills =>
             (FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(advice.Name)),

@@ -36,6 +36,8 @@ public static class AdviceWords
             ? "ADVICE_NOBODY"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
                 or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable } ? $"ADVICE_{advice.Kind}_LATER"
+            : advice is { Kind: AdviceKind.LearnSkill, Name.Length: 0 }
+                ? advice.Count > 0 ? "ADVICE_LearnSkill_ALLLEVEL" : "ADVICE_LearnSkill_ALL"
             : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0
                 // Each way down begins without skills, but nobody needs the same lesson twice.
                 ? TownDoors.HasBeenHome ? "ADVICE_LearnSkill_AGAIN" : "ADVICE_LearnSkill_LEVEL"

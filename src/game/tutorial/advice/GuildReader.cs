@@ -23,6 +23,7 @@ static class GuildReader
         MasterLevel = Run.Of(world).Player.Level,
         TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace,
         Lesson = LessonFor(world, journey.Rules),
+        Refresher = RefresherFor(world, journey.Rules),
         Drill = PlayerInfoUIRunner.DrillFor(world, skill => Helps(world, skill)),
         Said = AdviceRunner.DueIn(world).Kind,
         Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
@@ -80,18 +81,22 @@ static class GuildReader
         return gain;
     }
 
-    static Lesson? LessonFor(ReadOnlyWorld world, Rules rules)
-    {
-        // There are none at all before the run has begun, and nobody has forgotten what he can do.
-        var open = world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
-            .Where(skill => skill.Level == 0).Select(skill => skill.SkillId).ToHashSet();
-        return MasterData.ActiveSkill.GetAll()
-            .FirstOrDefault(skill => open.Contains(skill.Id) && Helps(world, skill)) is { } next
+    static Lesson? LessonFor(ReadOnlyWorld world, Rules rules) =>
+        PlayerInfoUIRunner.UnknownSkills(world).Find(skill => Helps(world, skill)) is { } next
             ? new(
-                Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel,
-                rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, next.MaxLevel, next.Id).Price)
+                Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel, PriceOf(next, world, rules))
             : null;
-    }
+
+    /// <summary>After a return nobody needs to hear of one skill after the other: one press learns them all.</summary>
+    static Lesson? RefresherFor(ReadOnlyWorld world, Rules rules) =>
+        Run.Of(world).Floor.PrestigeNum > 0 && PlayerInfoUIRunner.UnknownSkills(world) is { Count: > 1 } unknown
+            ? new(
+                "", (uint)unknown.Max(skill => skill.SkillUnlockPlayerLevel),
+                unknown.Aggregate((LargeNumber)0, (sum, skill) => sum + PriceOf(skill, world, rules)))
+            : null;
+
+    static LargeNumber PriceOf(ActiveSkillData skill, ReadOnlyWorld world, Rules rules) =>
+        rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, skill.MaxLevel, skill.Id).Price;
 
     /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
     static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>

@@ -71,7 +71,10 @@ public static class ShopLooks
         {
             Text = TextOf(product.ProductDescription), Stock = StockOf(product, offer), Limit = offer.Limit,
             Time = TimeUntil(product.SellEndAt),
-            Key = KeyOf(product).Length > 0 ? Localizer.GetString("SHOP_KEY_APART") : "",
+            Key = KeyFor(product) is null ? ""
+                : goods.KeyPrice > 0
+                    ? Localizer.GetStringFormat("SHOP_KEY_PRICE", Numbers.Short(goods.KeyPrice.Shown))
+                : Localizer.GetString("SHOP_KEY_APART"),
             Currency = IconOf(offer.Currency),
             Before = product.SalePrice.Length > 0 ? TextOf(Parse(product.Price)) : "",
             Badge = BadgeOf(product), Permits = offer.Permits, IsSoldOut = offer.IsSoldOut,
@@ -89,7 +92,10 @@ public static class ShopLooks
                 $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
         {
             Stock = StockOf(product, offer), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
-            Key = KeyOf(product) is { Length: > 0 } key ? Localizer.GetStringFormat("SHOP_NEEDS_KEY", key) : "",
+            Key = KeyFor(product) is not { } key ? ""
+                : Localizer.GetStringFormat(
+                    goods.KeyPrice > 0 ? "SHOP_NEEDS_KEY_FOR" : "SHOP_NEEDS_KEY", Localizer.GetString(key.Name),
+                    Numbers.Short(goods.KeyPrice.Shown)),
             Badge = BadgeOf(product),
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
             Price = offer.Price, Before = Parse(product.Price), Currency = IconOf(offer.Currency),
@@ -144,16 +150,16 @@ public static class ShopLooks
         _ => false,
     };
 
-    /// <summary>The key without which he would pay for something that he cannot open; empty if it needs none.</summary>
-    static string KeyOf(ShopProductData product) =>
+    /// <summary>The key without which he would pay for something that he cannot open; null if it needs none.</summary>
+    internal static ItemData? KeyFor(ShopProductData product) =>
         product.GetRewardType() == RewardType.ItemBox
         && MasterData.ItemBoxData.GetData(product.RewardId) is { NeedsKey: true, KeyItemId: { } key }
-            ? Localizer.GetString(MasterData.Item.GetData(key).Name)
-            : "";
+            ? MasterData.Item.GetData(key)
+            : null;
 
     /// <summary>Either alone is of no use.</summary>
     public static bool TakesKeyOrIsOne(ShopProductData product) =>
-        KeyOf(product).Length > 0 || (product.GetRewardType() == RewardType.Item
+        KeyFor(product) is not null || (product.GetRewardType() == RewardType.Item
             && MasterData.Item.GetData(product.RewardId).ItemType == ItemData.ItemTypeEnum.key);
 
     static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]

@@ -25,7 +25,13 @@ public sealed partial class ShopTabInfoRunner
             TabType.Adventurers => [ShopTabType.adventurers],
             _ => [ShopTabType.items],
         };
-        ShopTabType[] others = tab == TabType.PickUp && !isNewcomer ? [ShopTabType.adventurers, ShopTabType.items] : [];
+        ShopTabType[] others = tab switch
+        {
+            _ when isNewcomer => [],
+            TabType.PickUp => [ShopTabType.adventurers, ShopTabType.items],
+            TabType.Adventurers => [ShopTabType.items], // has the keys
+            _ => [],
+        };
         var replies = await Task.WhenAll(parts.Concat(others).Select(part => ApiList.GetShopProduct(part, cancel)));
         if (replies.Any(reply => !reply.IsSuccessful))
             return null;
@@ -37,10 +43,13 @@ public sealed partial class ShopTabInfoRunner
         // What he can buy comes first.
         MerchandiseData[] goods =
         [
-            .. unpacked.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(ware.Product, default).IsGone),
+            .. unpacked.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(ware.Product, default).IsGone)
+                .Select(ware => ware with { KeyPrice = PriceOfKey(ware.Product, ProductsOf(replies)) }),
         ];
         var wares = isNewcomer ? goods
-            : ProductsOf(replies[parts.Length..]).Select(product => new MerchandiseData(product, []));
+            : tab == TabType.PickUp
+                ? ProductsOf(replies[parts.Length..]).Select(product => new MerchandiseData(product, []))
+            : [];
         return new(await news, goods, isNewcomer)
         {
             Helps =
@@ -53,6 +62,12 @@ public sealed partial class ShopTabInfoRunner
 
     static IEnumerable<ShopProductData> ProductsOf(IEnumerable<ApiResult> replies) =>
         replies.SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? []);
+
+    static LargeNumber PriceOfKey(ShopProductData product, IEnumerable<ShopProductData> all) =>
+        ShopLooks.KeyFor(product) is { } key && all.FirstOrDefault(other =>
+            other.GetRewardType() == RewardType.Item && other.RewardId == key.Id && IsPlain(other)) is { } offer
+                ? LargeNumberExtra.Parse(ShopRules.PriceOf(offer))
+                : 0;
 
     internal static bool IsPlain(ShopProductData product) =>
         SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null;

@@ -11,6 +11,9 @@ public sealed partial class ShopTabInfoRunner
         /// <summary>For a mere picture: what it tells. Nobody can buy that.</summary>
         public NotificationData? Notice { get; init; }
         public string Picture { get; init; } = "";
+
+        /// <summary>In UT, of the key that opens it. 0 where it needs none, or none is sold.</summary>
+        public LargeNumber KeyPrice { get; init; }
     }
 
     /// <param name="News">Pictures that come before everything else.</param>

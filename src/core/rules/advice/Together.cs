@@ -28,6 +28,9 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// <summary>Of the budget. What is left buys nothing that anybody would feel.</summary>
     const double Enough = 0.9;
 
+    /// <summary>Of the budget. For so little nobody is left behind, and his skills help the others.</summary>
+    const double Trifle = 0.001;
+
     /// <summary>Smaller steps than one of so many would take too long to weigh, and nobody would see them.</summary>
     const int Portions = 60;
 
@@ -91,6 +94,14 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
                 rules, step.Place, then[step.Place], step.Strength, budget / Portions);
             spent += step.Price;
         }
+        for (var place = 0; place < then.Length; place++)
+            if (then[place].Level == now[place].Level)
+            {
+                var raised = RaiseFor(budget * Trifle, now[place], rules);
+                var step = StepTo(rules, place, now[place], before[place], raised.Level);
+                (then[place], strengths[place]) = (raised, step.Strength);
+                spent += raised.Level > now[place].Level ? step.Price : 0;
+            }
         return new(
             then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent,
             Shown(strengths) - Shown(before));
@@ -104,6 +115,14 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
                 .DefaultIfEmpty()
                 .MaxBy(step => step.Worth * LargeNumber.Pow(strongest / step.Strength, Patience));
         }
+    }
+
+    /// <summary>From skill to skill and from leap to leap, as far as the gold lasts.</summary>
+    static Seat RaiseFor(LargeNumber gold, Seat seat, Rules rules)
+    {
+        while (seat.NextLeap(gold, rules) is var (price, raised) && price <= gold && raised.Level > seat.Level)
+            (gold, seat) = (gold - price, raised);
+        return seat;
     }
 
     static LargeNumber BudgetFor(LargeNumber gold) => gold <= 0

@@ -63,12 +63,13 @@ readonly record struct Journey(
         _ => null,
     };
 
-    /// <summary>Of all that a return does not bring yet, this comes first.</summary>
+    /// <summary>Of all that a return does not bring yet, this comes first. It is never more than one.</summary>
     public bool IsNext(PrestigeRewardType type)
     {
         var journey = this;
-        return PaidFrom(type) is not { } room
-            || Enum.GetValues<PrestigeRewardType>().All(other => !(journey.PaidFrom(other) < room));
+        return PaidFrom(type) is null
+            || type == Enum.GetValues<PrestigeRewardType>().Where(other => journey.PaidFrom(other) is not null)
+                .MinBy(other => journey.PaidFrom(other));
     }
 
     /// <summary>From where on it is paid, or what is missing; empty where there is nothing to wait for.</summary>

@@ -135,7 +135,8 @@ static class RecoveryLooks
         var powers = Recovery.Share(item, tired, purse.Find(id).Count).Powers;
         var helped = tired.Zip(powers).Count(one => one.Second > one.First.MiningPower);
         return ForParty(
-            id, Recovery.Share(item, tired, int.MaxValue).Used, helped, tired.Count, purse, reason, "CARE_REST_SOME");
+            id, Recovery.Share(item, tired, int.MaxValue).Used, helped, tired.Count, purse, reason,
+            "CARE_REST_SOME") with { Name = $"{Localizer.GetString(item.Name)} +{item.EffectParam1}" };
     }
 
     /// <summary>Too few of an item help as many as they last for, and the button says how many.</summary>

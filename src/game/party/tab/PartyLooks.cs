@@ -14,6 +14,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
+    /// <summary>Whoever lasts for so many ways home needs no rest.</summary>
+    const int WaysAhead = 3;
+
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -296,8 +299,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             : "";
 
     /// <summary>
-    /// Whether somebody is too tired to bring all home. Strength comes back slowly, so a look a second will do. In the
-    /// beta phase nobody gets tired.
+    /// Whether somebody will soon be too tired to bring UT home. Strength comes back by itself, and nobody should pay
+    /// for it early. It does so slowly, so a look a second will do. In the beta phase nobody gets tired.
     /// </summary>
     bool CanRefill()
     {
@@ -307,6 +310,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         nextLook = now + 1;
         return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(place =>
             place.Row is UserAdventurerData { Adventurer: { } born } user
-            && born.CanRest() && user.MiningPower < Recovery.Rested);
+            && born.CanRest() && user.MiningPower < WaysAhead * UtReward.GetTokenDecline(born, isEventDungeon: false));
     }
 }

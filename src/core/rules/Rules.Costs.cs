@@ -67,25 +67,18 @@ public sealed partial record Rules
         gold, count, purchaseCost, level, LastSlotLevel, SlotJump(order, purchaseCost, level, gold), adventurer);
 
     /// <summary>
-    /// What the gold button sells to whoever wants to go on to something that counts: the next skill, or else the next
-    /// level that makes much stronger, or else a round number of levels. Before the gold lasts for any of them, that is
-    /// the nearest one with its price.
+    /// What the gold button sells to whoever wants to go on to something that counts: the last skill or leap that the
+    /// gold lasts for, or else the whole way to the next leap, with its price. Half of it would hardly be felt.
     /// </summary>
     public (LargeNumber Price, LargeNumber Levels) SlotMilestone(
         int order, LargeNumber purchaseCost, LargeNumber level, LargeNumber gold, AdventurerData? adventurer)
     {
-        var whole = Press(AsManyAsPossible);
-        if (whole.Price <= gold && whole.Levels > 1)
-            return whole;
+        var press = SlotPress(order, purchaseCost, level, AsManyAsPossible, gold, adventurer);
+        if (press.Price <= gold && press.Levels > 1)
+            return press;
         var next = Tables.PartySlotBoostData.GetNextLevel(order, level) ?? level + Few;
-        foreach (var few in new[] { (int)(next - level), Few })
-            if (Press(few) is var part && part.Levels == few)
-                return part;
-        var nearest = new[] { whole.Levels > 1 ? whole.Levels : Few, next - level, Few, LastSlotLevel - level }.Min();
-        return (SlotLevelUpCost(purchaseCost, level, nearest, AdvUpgradeCost(0), AllUpgradeCost(0)), nearest);
-
-        (LargeNumber Price, LargeNumber Levels) Press(int levels) =>
-            SlotPress(order, purchaseCost, level, levels, gold, adventurer);
+        var levels = LargeNumber.Min(next, LastSlotLevel) - level;
+        return (SlotLevelUpCost(purchaseCost, level, levels, AdvUpgradeCost(0), AllUpgradeCost(0)), levels);
     }
 
     /// <summary>

@@ -30,7 +30,6 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
 
-    readonly Icon sword = new("damage", 72);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly Label title = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
@@ -190,7 +189,6 @@ public sealed partial class PartyInfoUI : Column
         var hasRoom = !letIn.IsVisible || look is { Raise: null, Waiting.All: 0 };
         missing.IsVisible = hasRoom && look.Missing.Figures > 0;
         lent.IsVisible = hasRoom && look is { Missing.Figures: <= 0, Lent.Damage.Figures: > 0 };
-        sword.IsVisible = !letIn.IsVisible;
         home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
     }
 
@@ -259,7 +257,7 @@ public sealed partial class PartyInfoUI : Column
         Children =
         [
             new Row { Height = 48, Gap = 16, Children = [title, missing, lent] },
-            new Row { Gap = 12, Children = [sword, damage, home] },
+            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
         ],
     };
 }

@@ -178,6 +178,10 @@ static class MarketLooks
             : ("", "", 0, "");
     }
 
+    /// <summary>Boxes have things in them, and shards skills.</summary>
+    public static bool HasContent(MarketProductData offer) => offer.MarketProductType == MarketProductType.item_boxes
+        || MasterData.Item.GetData(offer.ProductId).ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
+
     public static string NameOf(MarketProductData offer) => offer.MarketProductDetail is { } detail
         ? detail.MarketAdventurer!.Name
         : ThingOf(offer.MarketProductType, offer.ProductId).Name;

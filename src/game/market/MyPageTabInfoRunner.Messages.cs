@@ -20,6 +20,9 @@ public sealed partial class MyPageTabInfoRunner
     /// <param name="SellProductId">The row that holds it.</param>
     public record struct SellState(ProductType Type, uint SellProductId, MarketProductData Goods) : IState;
 
+    /// <summary>The popup that says what is in a thing for sale.</summary>
+    record struct ExplainedState(MarketProductData Goods) : IState;
+
     /// <param name="IsForce">Also when the player is there already.</param>
     public readonly record struct OnSelectedTabMessage(TabType SelectedType, bool IsForce) : IMessage;
 
@@ -44,6 +47,8 @@ public sealed partial class MyPageTabInfoRunner
     /// <param name="EntityId">The popup in which the player has named his price.</param>
     public readonly record struct SellMessage(
         EntityId EntityId, int Quantity, LargeNumber Price, uint Duration) : IMessage;
+
+    readonly record struct ExplainMessage(MarketProductData Goods) : IMessage;
 
     public readonly record struct SoldMessage(EntityId EntityId, SellState Sold, Delivery Delivery) : IMessage;
 

@@ -13,6 +13,8 @@ public sealed partial class MyPageTabInfoRunner
         Updater.CaseOf<OpenAdventurerSellMessage>(OnOpenAdventurerSell),
         Updater.CaseOf<InGameInventoryItemRunner.OpenInventorySellMessage>(OnOpenInventorySell),
         Updater.CaseOf<InGameInventoryItemRunner.OpenItemBoxSellMessage>(OnOpenItemBoxSell),
+        Updater.CaseOf<ExplainMessage>((world, message) => PopupRunner.Open(
+            world, "INGAME_InventoryDetailsUI_TITLE", new ExplainedState(message.Goods))),
         Updater.CaseOf<SellMessage>(OnSell),
         Updater.CaseOf<SoldMessage>(OnSold));
 
@@ -99,13 +101,24 @@ public sealed partial class MyPageTabInfoRunner
                     new SellMessage(id, view.Quantity, view.Price, view.Duration)));
         });
 
-    /// <summary>A thing is explained at once; somebody has a sheet of his own.</summary>
+    Command ExplainedPopup() => PopupRunner.SpawnContent<ExplainedState, Overlay>(
+        popups, () => new() { Shrink = 1 }, (state, _, world, window) =>
+        {
+            var (view, binding) = MarketPopup.Explain(world, state.Goods);
+            window.Children = [view];
+            return binding;
+        });
+
+    /// <summary>The price needs the room. Who wants to know more finds it behind a button.</summary>
     static (Node, Command) HeadOf(ReadOnlyWorld world, SellState state)
     {
-        if (state.Type != ProductType.user_adventurer)
-            return MarketPopup.Explain(world, state.Goods);
         var rules = Rules.Of(world);
         var card = MarketLooks.CardOf(rules, state.Goods with { Price = "0" }, purse: null);
+        if (card.Thing is { } thing)
+        {
+            var line = new MarketHeadUI(card.Name, thing, MarketLooks.HasContent(state.Goods));
+            return (line, Dispatch.OnEvent(line.OnDetailClicked, _ => new ExplainMessage(state.Goods)));
+        }
         var head = new MarketHeadUI(card.Name, card.Person! with
         {
             Damage = (double)rules.StrengthAbroad(MarketLooks.AdventurerOf(state.Goods.MarketProductDetail!)),

@@ -35,7 +35,8 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Spawner<State>.Spawn(Spawnable.FromTemplate(() => new MyPageTabInfoUI(), hub.Window), BindTab),
-            MarketPopup.Spawn<MerchandiseDetailState>(popups, state => state.Offer, BindDetail), SellPopup())),
+            MarketPopup.Spawn<MerchandiseDetailState>(popups, state => state.Offer, BindDetail), SellPopup(),
+            ExplainedPopup())),
         Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
         Updater.CaseOf<LoadedMessage>(OnLoaded),
         Updater.CaseOf<RefreshCurrentTabMessage>((world, _) => Reload(world)),

@@ -38,7 +38,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameR
         Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>(),
         Dispatch.Just<RefreshItemBoxNotificationMessage>());
 
-    static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
+    internal static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
         world.Entities.First<ItemsState>().Unwrap(state => state.Items, []);
 
     /// <summary>How many of an item the player has.</summary>

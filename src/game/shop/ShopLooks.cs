@@ -64,14 +64,15 @@ public static class ShopLooks
             : TimeSpan.TicksPerMinute);
     }
 
-    public static MerchandiseUI.Look CardOf(MerchandiseData goods, Purse purse)
+    /// <param name="bag">Whoever has the key in it reads nothing of one.</param>
+    public static MerchandiseUI.Look CardOf(MerchandiseData goods, Purse purse, UserItemData[] bag)
     {
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(TextOf(product.ProductName), IconOf(goods), RarityOf(goods), TextOf(offer.Price))
         {
             Text = TextOf(product.ProductDescription), Stock = StockOf(product, offer), Limit = offer.Limit,
             Time = TimeUntil(product.SellEndAt),
-            Key = KeyFor(product) is null ? ""
+            Key = MissingKeyFor(product, bag) is null ? ""
                 : goods.KeyPrice > 0
                     ? Localizer.GetStringFormat("SHOP_KEY_PRICE", Numbers.Short(goods.KeyPrice.Shown))
                 : Localizer.GetString("SHOP_KEY_APART"),
@@ -82,7 +83,7 @@ public static class ShopLooks
         };
     }
 
-    public static ShopItemDetailUI.Look DetailOf(MerchandiseData goods, int count, Purse purse)
+    public static ShopItemDetailUI.Look DetailOf(MerchandiseData goods, int count, Purse purse, UserItemData[] bag)
     {
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
@@ -92,7 +93,7 @@ public static class ShopLooks
                 $"×{LargeNumberExtra.ScientificNotation(part.Num, 0)}"))])
         {
             Stock = StockOf(product, offer), Limit = offer.Limit, Time = TimeUntil(product.SellEndAt),
-            Key = KeyFor(product) is not { } key ? ""
+            Key = MissingKeyFor(product, bag) is not { } key ? ""
                 : Localizer.GetStringFormat(
                     goods.KeyPrice > 0 ? "SHOP_NEEDS_KEY_FOR" : "SHOP_NEEDS_KEY", Localizer.GetString(key.Name),
                     Numbers.Short(goods.KeyPrice.Shown)),
@@ -156,6 +157,9 @@ public static class ShopLooks
         && MasterData.ItemBoxData.GetData(product.RewardId) is { NeedsKey: true, KeyItemId: { } key }
             ? MasterData.Item.GetData(key)
             : null;
+
+    static ItemData? MissingKeyFor(ShopProductData product, UserItemData[] bag) =>
+        KeyFor(product) is { } key && !bag.Any(thing => thing.ItemId == key.Id && Parse(thing.Count) > 0) ? key : null;
 
     /// <summary>Either alone is of no use.</summary>
     public static bool TakesKeyOrIsOne(ShopProductData product) =>

@@ -23,11 +23,12 @@ public sealed partial class ShopTabInfoRunner
     static Command BindDetail(
         MerchandiseDetailState state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopItemDetailUI view)
     {
-        var (goods, count, purse) = (state.Goods, 1, ShopLooks.PurseOf(world));
+        var (goods, count, purse, bag) = (
+            state.Goods, 1, ShopLooks.PurseOf(world), InGameInventoryItemRunner.ItemsOf(world));
         void Choose(int wanted)
         {
             count = Math.Clamp(wanted, 1, Math.Max(1, ShopLooks.MostOf(goods, purse)));
-            view.Show(ShopLooks.DetailOf(goods, count, purse));
+            view.Show(ShopLooks.DetailOf(goods, count, purse, bag));
         }
 
         return Command.Batch(

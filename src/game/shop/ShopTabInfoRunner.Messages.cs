@@ -35,7 +35,7 @@ public sealed partial class ShopTabInfoRunner
         public MerchandiseData[] Helps { get; init; } = [];
 
         /// <summary>The dearest of it that he can pay: two rows, and no gap in them.</summary>
-        public MerchandiseData[] HandyFor(ShopLooks.Purse purse)
+        MerchandiseData[] HandyFor(ShopLooks.Purse purse)
         {
             MerchandiseData[] found =
             [
@@ -43,6 +43,24 @@ public sealed partial class ShopTabInfoRunner
                     .OrderByDescending(ware => new ShopOffer(ware.Product, purse).Price).Take(4),
             ];
             return found.Length > 1 ? found[..(found.Length / 2 * 2)] : found;
+        }
+
+        /// <summary>What is handy comes first, then the rest of the shelf.</summary>
+        /// <param name="seen">Whoever has bought something finds all of it where it was; nothing at first.</param>
+        public (MerchandiseData[] Goods, int Handy) ArrangeFor(
+            ShopLooks.Purse purse, (MerchandiseData[] Goods, int Handy) seen)
+        {
+            int PlaceOf(MerchandiseData ware) =>
+                Array.FindIndex(seen.Goods, known => known.Product.Id == ware.Product.Id);
+            var handy = seen.Goods.Length == 0
+                ? HandyFor(purse)
+                : [.. Helps.Where(ware => PlaceOf(ware) is >= 0 and var place && place < seen.Handy).OrderBy(PlaceOf)];
+            return (
+                [
+                    .. handy, .. Goods.Except(handy).OrderBy(PlaceOf).ThenBy(ware => ShopLooks.MostOf(ware, purse) < 1)
+                        .ThenBy(ware => new ShopOffer(ware.Product, purse).IsGone),
+                ],
+                handy.Length);
         }
 
         public IEnumerable<DateTime?> Ends => Goods.Select(goods => goods.Product.SellEndAt);

@@ -38,9 +38,11 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
     static Command BindShelves(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopTabInfoUI view)
     {
         var (shelf, purse) = (new Shelf([], []), ShopLooks.PurseOf(world));
+        var bag = InGameInventoryItemRunner.ItemsOf(world);
+        var seen = new Dictionary<TabType, (MerchandiseData[] Goods, int Handy)>();
         MerchandiseData[] goods = [];
         var wanted = state.Wanted;
-        view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(goods[place], purse));
+        view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(goods[place], purse, bag));
         return Command.Batch(
             Dispatch.Just(_ => new OnSelectedTabMessage(state.CurrentSelectedType, IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged((tab, _) => tab, (tab, _, now) =>
@@ -52,10 +54,12 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
                 Paint(view, shelf);
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),
-            Render.OnChanged(now => (ShopLooks.PurseOf(now), ShopLooks.TickOf(shelf.Ends)), (known, _, now) =>
+            Render.OnChanged(now => (
+                Purse: ShopLooks.PurseOf(now), Bag: InGameInventoryItemRunner.ItemsOf(now),
+                ShopLooks.TickOf(shelf.Ends)), (known, _, now) =>
             {
                 var hasWaited = purse == default;
-                purse = known.Item1;
+                (purse, bag) = (known.Purse, known.Bag);
                 // What is on the shelf changes its place for nobody who reads there, but he who knew no balance has
                 // seen none of it in its place.
                 if (hasWaited && now.Entities.First<State>().TryGet(out var tab))
@@ -72,12 +76,12 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
 
         void Arrange(TabType type)
         {
-            var handy = shelf.HandyFor(purse);
-            goods = [.. handy, .. shelf.Goods.Except(handy).OrderBy(ware => ShopLooks.MostOf(ware, purse) < 1)
-                .ThenBy(ware => new ShopOffer(ware.Product, purse).IsGone)];
+            (goods, var handy) = shelf.ArrangeFor(purse, seen.GetValueOrDefault(type, ([], 0)));
+            if (purse != default)
+                seen[type] = (goods, handy);
             view.Show(new(
                 type, [.. shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], goods.Length,
-                GameStatus.HasTransactionLaw, !shelf.IsPlain, handy.Length));
+                GameStatus.HasTransactionLaw, !shelf.IsPlain, handy));
             if (wanted is { } ware && Array.FindIndex(goods, one => ware.Is(one.Product)) is >= 0 and var place)
                 Frames.Current.Forget(async () =>
                 {

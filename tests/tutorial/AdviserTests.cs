@@ -292,13 +292,18 @@ public class AdviserTests
     }
 
     [Theory]
-    [InlineData(5, AdviceKind.CallFriends)]
-    [InlineData(6, AdviceKind.RaiseLevels)]
-    public void A_full_party_looks_what_does_more(int fighting, AdviceKind first)
+    [InlineData(5, 3.5, AdviceKind.CallFriends)]
+    [InlineData(6, 3.5, AdviceKind.RaiseLevels)]
+    [InlineData(6, 5, AdviceKind.CallFriends)] // it hardly feels the price
+    public void A_full_party_looks_what_does_more(int fighting, double prices, AdviceKind first)
     {
-        var guild = Standing(gold: 2000);
-        var waiting = guild.Seats[1] with { State = SeatState.Waits };
-        Assert.Equal(first, FirstOf(guild with { Seats = [.. Enumerable.Repeat(guild.Seats[0], fighting), waiting] }));
+        var guild = Standing(gold: 0);
+        var waiting = guild.Seats[1] with { State = SeatState.Waits, Slot = MasterData.PartySlots.GetAll()[9] };
+        Assert.Equal(first, FirstOf(guild with
+        {
+            Gold = waiting.PriceFor(guild.Rules) * prices,
+            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Level = 24 }, fighting), waiting],
+        }));
     }
 
     /// <summary>Whoever follows it raises one after the other, not one alone.</summary>

@@ -7,7 +7,7 @@ namespace OSTREL.Common;
 /// <summary>What gold does for the guild master himself.</summary>
 public static partial class Adviser
 {
-    /// <summary>Of the gold at hand skills may cost so much. The party hardly misses it.</summary>
+    /// <summary>Of the gold at hand skills and friends may cost so much. The party hardly misses it.</summary>
     public const double Small = 0.25;
 
     /// <summary>

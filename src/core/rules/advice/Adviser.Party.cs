@@ -26,9 +26,11 @@ public static partial class Adviser
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(GuildStanding guild)
     {
-        // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more.
+        // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more,
+        // until it hardly feels the price.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends
-            && (Members(guild).Count() < FullParty || friends.Advice.Gain >= RaiseLevels(guild).Advice.Gain))
+            && (Members(guild).Count() < FullParty || IsSmall(guild, friends.Advice)
+                || friends.Advice.Gain >= RaiseLevels(guild).Advice.Gain))
             return friends;
         // Until there is enough for him, the gold that was a gift for him is not to be spent on levels.
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
@@ -43,6 +45,10 @@ public static partial class Adviser
             return friend;
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
+
+    static bool IsSmall(GuildStanding guild, Advice friends) => guild.Seats
+        .Where(seat => seat.State == SeatState.Waits).Take((int)friends.Count)
+        .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(guild.Rules)) <= guild.Gold * Small;
 
     /// <summary>What the player has chosen, as it stands now.</summary>
     static Advice Again(GuildStanding guild) => guild.Chosen.Kind switch

@@ -8,6 +8,9 @@ public sealed class EnemyPicture : IEnemyView
     const float WarningSeconds = 3;
     const float HitSeconds = 0.3f;
 
+    /// <summary>A blow that takes so much of the enemy shakes the room.</summary>
+    const float Heavy = 0.04f;
+
     /// <summary>So long a great boss stays outside. Whoever reads for longer may miss him.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
@@ -145,8 +148,11 @@ public sealed class EnemyPicture : IEnemyView
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
         numbers.Show(hit, whole, FindRoom());
-        ShowFlash(hit);
-        Flinch((hit.IsCrit ? 0.5f : 0.25f) + 0.4f * Weigh(hit.Damage));
+        var weight = Weigh(hit.Damage);
+        ShowFlash(hit, weight);
+        Flinch((hit.IsCrit ? 0.5f : 0.25f) + 0.4f * weight);
+        if (weight > Heavy)
+            fight.Shake(.003f + .008f * weight, 0.16f);
         if (!hit.IsCrit)
             return;
         SE.Play(SEType.CriticalAttack);
@@ -231,12 +237,14 @@ public sealed class EnemyPicture : IEnemyView
         fight.After(Blows.UntilHit, () => CalledBlow.Release(fight, Breast));
     }
 
-    void ShowFlash(EnemyHit hit)
+    /// <param name="weight">The part of the enemy that it has taken: the hand feels what it does.</param>
+    void ShowFlash(EnemyHit hit, float weight)
     {
         // Light adds up, and quick fingers would leave nothing else to be seen.
         var light = MathF.Pow(++hitsInSight, -0.5f);
         var place = Breast + new Vector3(Aside(.6f), Aside(.6f), 0);
-        var (colour, size) = (light * (hit.IsMirrorBlade ? Blade : Hand), hit.IsCrit ? 1.4f : .8f);
+        var (colour, size) = (
+            light * (hit.IsMirrorBlade ? Blade : Hand), (hit.IsCrit ? 1.4f : .8f) + MathF.Sqrt(weight));
         fight.Play(HitSeconds, clock =>
         {
             if (clock >= HitSeconds)

@@ -83,7 +83,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             ((total * (rules.LentStrength() - 1)).Shown, SecondsOfSkills(entities)),
             HomeBonusOf(rules, battle.DungeonId),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
-            auto.Helps ? auto.Gain : 1, isTired, (waiting, CallsFirst() ? payable.Count : 0),
+            auto.Helps ? auto.Gain : 1, isTired,
+            (waiting, CallsFirst(price <= gold * Adviser.Small) ? payable.Count : 0),
             (price.Shown, gainOfWaiting.Shown), together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
             NextNewcomer(gold), isUnlocking));
     }
@@ -91,7 +92,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>
     /// A full party may have better things to do with its gold. His own row still calls back whoever waits.
     /// </summary>
-    bool CallsFirst() => together is not { } levels || levels.Levels <= 0
+    /// <param name="isSmall">The party hardly feels the price.</param>
+    bool CallsFirst(bool isSmall) => isSmall || together is not { } levels || levels.Levels <= 0
         || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
         || gainOfWaiting >= levels.Gain;
 

@@ -89,6 +89,22 @@ public sealed class ShopTests
         Assert.Null(stage.Screen.Windows[0].All().Single(node => node.Name == "Contents").OnClick);
     }
 
+    [Fact]
+    public void What_can_be_paid_no_more_stays_in_its_place()
+    {
+        using var stage = Open(ut: 19);
+        int Place() => stage.Screen.Content!.All().OfType<MerchandiseUI>()
+            .Where(card => card is { IsVisible: true, Parent.IsVisible: true }).ToList()
+            .FindIndex(card => card.All().OfType<Label>().Any(label => label.Text == "Recruit List"));
+        var place = Place();
+        Choose(stage, "Recruit List");
+        stage.Screen.Tap("Buy");
+        stage.PlayUntil(() => stage.Saved<int>("balance", "user_point") == 1);
+        stage.Play(1);
+        Assert.True(place >= 0);
+        Assert.Equal(place, Place());
+    }
+
     /// <summary>From the hall as from the market, and where he looks around himself nothing is left of it.</summary>
     [Fact]
     public void Who_lacks_a_key_is_led_to_it()

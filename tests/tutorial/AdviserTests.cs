@@ -250,12 +250,13 @@ public class AdviserTests
     [InlineData(1)]
     [InlineData(12)]
     [InlineData(203)]
+    [InlineData(1003)] // 47 levels away
     public void The_way_to_a_milestone_is_offered_before_it_can_be_paid(int level)
     {
         var seat = Standing(gold: 0).Seats[0] with { Level = level };
         var (price, raised) = seat.NextLeap(gold: 0, new());
-        Assert.True(raised.Level > level + 1);
-        Assert.Equal((price, raised), seat.NextLeap(price, new()));
+        Assert.Equal(MasterData.PartySlotBoostData.GetNextLevel(slotId: 1, level), raised.Level);
+        Assert.All([0.5, 1], part => Assert.Equal((price, raised), seat.NextLeap(price * part, new())));
     }
 
     [Theory]

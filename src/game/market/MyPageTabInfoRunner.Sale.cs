@@ -13,8 +13,7 @@ public sealed partial class MyPageTabInfoRunner
         Updater.CaseOf<OpenAdventurerSellMessage>(OnOpenAdventurerSell),
         Updater.CaseOf<InGameInventoryItemRunner.OpenInventorySellMessage>(OnOpenInventorySell),
         Updater.CaseOf<InGameInventoryItemRunner.OpenItemBoxSellMessage>(OnOpenItemBoxSell),
-        Updater.CaseOf<ExplainMessage>((world, message) => PopupRunner.Open(
-            world, "INGAME_InventoryDetailsUI_TITLE", new ExplainedState(message.Goods))),
+        Updater.CaseOf<ExplainMessage>(OnExplain),
         Updater.CaseOf<SellMessage>(OnSell),
         Updater.CaseOf<SoldMessage>(OnSold));
 
@@ -100,6 +99,12 @@ public sealed partial class MyPageTabInfoRunner
                 Dispatch.OnEvent(view.OnSellButtonClicked, _ =>
                     new SellMessage(id, view.Quantity, view.Price, view.Duration)));
         });
+
+    static Command OnExplain(World world, ExplainMessage message) => PopupRunner.Open(
+        world, message.Goods.MarketProductType == MarketProductType.item_boxes
+            ? BoxWords.TitleOf(MasterData.ItemBoxData.GetData(message.Goods.ProductId))
+            : "INGAME_InventoryDetailsUI_TITLE",
+        new ExplainedState(message.Goods));
 
     Command ExplainedPopup() => PopupRunner.SpawnContent<ExplainedState, Overlay>(
         popups, () => new() { Shrink = 1 }, (state, _, world, window) =>

@@ -22,6 +22,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>A second. Tabs come and go, and a list brings its rows in time.</summary>
     const int LooksForButton = 4;
 
+    /// <summary>On the way to the help pages.</summary>
+    const string HelpPicture = "tutorial_detail_reward1";
+
     /// <summary>After so many the player knows where his friends are called back.</summary>
     const int Journeys = 3;
 
@@ -106,6 +109,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
                 world => Run.Find(world).Unwrap(run => run.RoomTotal, 0), (_, _, _) => new EnteredRoomMessage()),
             Dispatch.OnChanged(
                 _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new GlanceMessage()),
+            // Ready before anybody can open his window.
+            Render.OnChanged(IsSpeaking, (isSpeaking, _, _) =>
+            {
+                if (isSpeaking)
+                    Frames.Current.Forget(() => ScenePictures.Get(HelpPicture));
+            }),
             Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.Due)),
             Render.OnChanged(
                 world => (Button: SpokenOf(world), (int)(Frames.Current.RealTime.TotalSeconds * LooksForButton)),
@@ -270,7 +279,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         var (id, counsel) = (entity.Id, state.Counsel);
         view.Show(AdviceLooks.Of(counsel));
-        Frames.Current.Forget(async () => view.HelpPicture = await ScenePictures.Get("tutorial_detail_reward1"));
+        Frames.Current.Forget(async () => view.HelpPicture = await ScenePictures.Get(HelpPicture));
         return Command.Batch(
             Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(

@@ -94,7 +94,7 @@ public sealed class StoryRunner
         return Dispatch.FromTask(async (_, cancel) =>
         {
             await Frames.Current.Delay(LogoTime, cancel);
-            await GateCurtain.Close();
+            await GateCurtain.Close(StoryUI.Lamps);
             return new NextSceneMessage();
         });
     }

@@ -8,6 +8,9 @@ namespace OSTREL.Story;
 /// </summary>
 public sealed class StoryUI : Overlay
 {
+    /// <summary>One burns for the guild master.</summary>
+    public const int Lamps = 1;
+
     const float FadeTime = 3, LogoFadeTime = 0.8f;
 
     /// <summary>As fast as one reads. Nobody has to wait for the end.</summary>
@@ -58,7 +61,7 @@ public sealed class StoryUI : Overlay
         };
         canvas.Children =
         [
-            new GatePicture { LitLamps = 1, Guests = [first] }, storyPhase, logoPhase, buttonEx,
+            new GatePicture { LitLamps = Lamps, Guests = [first] }, storyPhase, logoPhase, buttonEx,
         ];
         Ground = Skin.Plain(SKColors.Black);
         Children = [canvas];

@@ -119,6 +119,8 @@ public sealed partial class InGameEventRunner
             {
                 Text = Localizer.GetStringFormat("EVENT_NEXT_WEEK", row.Look.Text), HasButton = false,
             };
+        if (IsAboutDays(row))
+            row = row with { Look = row.Look with { Text = WithDawn(row.Look.Text) } };
         var isNext = row.Group == 0
             || rows.First(other => other.Group == row.Group && other.Look.State == row.Look.State) == row;
         if (row.Look.State != EventMissionCellUI.State.Open || (isNext && !row.IsLight))
@@ -127,11 +129,18 @@ public sealed partial class InGameEventRunner
     }
 
     /// <summary>Who comes on Saturday cannot sign in on three days of the week.</summary>
-    static bool IsTooLate(MissionRow row) => row is { Group: > 0, Look.State: EventMissionCellUI.State.Open }
-        && MasterData.EventMissionGroupDatas.GetData(row.Group) is
-            { GetMissionTypeEnum: EventMissionGroupData.MissionTypeEnum.Login } group
-        && Periods.EndOf(group, GameTimer.Now) is { } end
+    static bool IsTooLate(MissionRow row) => IsAboutDays(row)
+        && Periods.EndOf(MasterData.EventMissionGroupDatas.GetData(row.Group), GameTimer.Now) is { } end
         && row.Look.Progress + (end - GameTimer.Now).Days < row.Look.Target;
+
+    static bool IsAboutDays(MissionRow row) => row is { Group: > 0, Look.State: EventMissionCellUI.State.Open }
+        && MasterData.EventMissionGroupDatas.GetData(row.Group).GetMissionTypeEnum
+            == EventMissionGroupData.MissionTypeEnum.Login;
+
+    /// <summary>For many players the guild's day begins in the evening, and one sitting counts as two.</summary>
+    static string WithDawn(string text) => Localizer.GetStringFormat(
+        "EVENT_NEW_DAY", text, ConvertDateTime.LocalTimeStringFormat(
+            Periods.DayOf(GameTimer.Now).AddDays(1).ToLocalTime(), ConvertDateTime.DisplayMode.Time));
 
     static int LampsFor(MissionRow row, ReadOnlyWorld world) =>
         row.Group == 0 ? LampsFor(MasterData.BeginnerMissionDatas.GetData(row.Claim), world) : 0;

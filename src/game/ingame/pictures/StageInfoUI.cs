@@ -15,6 +15,12 @@ public sealed class StageInfoUI : IStageView
     /// <summary>The way to a boss who has won hops now and then, or nobody notices that the party practises.</summary>
     const float SecondsBetweenHops = 4, HopSeconds = 0.4f;
 
+    /// <summary>So long the small stage names the party that has come, before its people have the room again.</summary>
+    const float SecondsOfName = 5;
+
+    /// <summary>The name below the button hangs so low.</summary>
+    const float NameOverhang = 24;
+
     /// <summary>So long the party is glad where it has won, before it goes on.</summary>
     static readonly TimeSpan Cheer = TimeSpan.FromSeconds(1);
 
@@ -61,7 +67,7 @@ public sealed class StageInfoUI : IStageView
     FloorMap? map;
     StageLook shown;
     bool wantsOtherParty;
-    Motion? leaving, calling;
+    Motion? leaving, calling, naming;
 
     public StageInfoUI(FightPicture fight, InGameLayout layout)
     {
@@ -108,6 +114,8 @@ public sealed class StageInfoUI : IStageView
             pennant.Ground = Skin.Pennant(look.IsEvent ? Skin.Violet : Cloth, 24);
         if (wantsOtherParty && shown.Party != look.Party)
             ListParty(look.Party);
+        if (shown.Party > 0 && shown.Party != look.Party)
+            NameForAWhile();
         shown = look;
         floor.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", look.Floor);
         room.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_ROOM", look.Room, FloorInfoData.ROOMS_PER_FLOOR);
@@ -160,6 +168,17 @@ public sealed class StageInfoUI : IStageView
     }
 
     void NameParty(int number) => party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", number);
+
+    /// <summary>Nobody should wonder where his friends have gone.</summary>
+    void NameForAWhile()
+    {
+        naming?.Stop();
+        naming = party.Tween(SecondsOfName, Ease.Linear, part =>
+        {
+            party.HasText = part < 1 || layout.IsPanelLow;
+            party.Margin = (0, 0, 0, part < 1 && !layout.IsPanelLow ? NameOverhang : 0);
+        });
+    }
 
     void Wake()
     {

@@ -197,10 +197,12 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>
     [Theory]
-    [InlineData(1, 0.4, 0.6)]
-    [InlineData(1.5, 0.6, 0.9)]
-    [InlineData(10, 1, 1)]
-    public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(double growth, double least, double most)
+    [InlineData(1, 1, 0.4, 0.6)]
+    [InlineData(1, 0.1, 0.3, 0.36)]
+    [InlineData(1.5, 1, 0.6, 0.9)]
+    [InlineData(10, 1, 1, 1)]
+    public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(
+        double growth, double left, double least, double most)
     {
         void Grow(double times) =>
             stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= times);
@@ -210,6 +212,7 @@ public sealed class FightTests : IDisposable
         Grow(1e9);
         CallBoss();
         var health = Enemy.MaxHp;
+        stage.Change((ref EnemyState enemy) => (enemy.Hp, enemy.IsStranger) = (health * left, false));
         stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.Timer = 0.1f);
         stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
         Grow(growth);

@@ -30,6 +30,9 @@ public sealed partial class InGameEnemyRunner
     /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
     const float ShareOfKnown = 0.5f;
 
+    /// <summary>Between two fights a winner gets back so much of all his health.</summary>
+    const float Recovered = 0.25f;
+
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
         if (!enemy.IsBoss || enemy.IsMiniBoss)
@@ -45,24 +48,38 @@ public sealed partial class InGameEnemyRunner
     /// <summary>He stays as strong as he was on that day, for the party to see how it grows.</summary>
     static void Challenge(World world, MonsterData boss)
     {
-        var health = LargeNumber.Max(Run.Of(world).Enemy.MaxHp, HealthForMatch(world, boss));
+        var health = LargeNumber.Max(Run.Of(world).Enemy.MaxHp, HealthForMatch(world.AsReadOnly(), boss));
         Preferences.SetString(InGameContents.GetHealthKey(boss.Id), health.ToString());
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
     }
 
+    static void Recall(World world, MonsterData boss)
+    {
+        var usual = Run.Of(world).Enemy.MaxHp;
+        var (hp, whole) = HealthOfKnown(world.AsReadOnly(), boss, usual);
+        if (whole <= usual)
+            return;
+        var isMatch = Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != FirstSightRunner.HasLost;
+        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
+            (enemy.IsMatch, enemy.IsTired, enemy.Hp, enemy.MaxHp) = (isMatch, hp < whole, hp, whole));
+    }
+
     /// <summary>
     /// Whoever has been met before has not recovered further than for a fair fight, whether he has won or lost.
     /// </summary>
-    static void Recall(World world, MonsterData boss)
+    /// <param name="usual">What the room gives him, and the least that he has.</param>
+    internal static (LargeNumber Hp, LargeNumber Whole) HealthOfKnown(
+        ReadOnlyWorld world, MonsterData boss, LargeNumber usual)
     {
-        if (!LargeNumber.TryParse(Preferences.GetString(InGameContents.GetHealthKey(boss.Id)), out var health)
-            || health <= Run.Of(world).Enemy.MaxHp)
-            return;
-        var fair = HealthForMatch(world, boss) * ShareOfKnown;
-        var isMatch = Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != FirstSightRunner.HasLost;
-        world.Entities.InspectFirst<EnemyState>((ref enemy) => (enemy.IsMatch, enemy.IsTired, enemy.Hp, enemy.MaxHp) = (
-            isMatch, fair < health, LargeNumber.Max(enemy.Hp, LargeNumber.Min(fair, health)), health));
+        if (!LargeNumber.TryParse(Preferences.GetString(InGameContents.GetHealthKey(boss.Id)), out var whole)
+            || whole <= usual)
+            return (usual, usual);
+        var hp = LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
+        var winner = Run.Of(world).Enemy.Winner;
+        if (winner.Id == boss.Id)
+            hp = LargeNumber.Min(hp, winner.Hp + whole * Recovered);
+        return (LargeNumber.Max(hp, usual), whole);
     }
 
     static LargeNumber StrikeOf(World world) =>
@@ -73,25 +90,26 @@ public sealed partial class InGameEnemyRunner
     /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head. Whoever
     /// strikes along needs a little more than the time, unless he wakes his friends or uses a skill.
     /// </summary>
-    static LargeNumber HealthForMatch(World world, MonsterData boss)
+    static LargeNumber HealthForMatch(ReadOnlyWorld world, MonsterData boss)
     {
-        var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
+        var (rules, entities) = (Rules.Of(world), world.Entities);
         var pace = Run.Of(world).Player.PaceAt(Frames.Current.Time);
         var strike = Strikes.OfAll(rules, entities, areWhole: false);
         var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
         if (IsFirstGreat(world))
             return LargeNumber.Ceiling(
-                (strike + tap) * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true) * SecondsOfFirstFight);
+                (strike + tap) * SecondsOfFirstFight
+                * InGameBattleRunner.GetEnemyDamageMultiplier(rules, isBoss: true));
         var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * (pace > 0 ? ShareOfTime : ShareAlone);
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(
             (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength());
     }
 
-    static bool IsFirstGreat(World world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
+    static bool IsFirstGreat(ReadOnlyWorld world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
 
     static float PrideOf(World world) =>
-        IsFirstGreat(world) ? SecondsOfFirstPride : SecondsOfPride;
+        IsFirstGreat(world.AsReadOnly()) ? SecondsOfFirstPride : SecondsOfPride;
 
     /// <summary>What no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)

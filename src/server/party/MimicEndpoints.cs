@@ -59,7 +59,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             new { run.Id, room = run.CurrentRoom() })
         || HasPassed(call, run, "mimic_drawn_at");
 
-    /// <summary>A strong party runs through many rooms a minute. It shall not meet a mimic in every other one.</summary>
+    /// <summary>
+    /// A strong party runs through many rooms a minute. It shall not meet a mimic in every other one.
+    /// </summary>
     static bool IsSurprise(Call call, UserDungeonData run) => HasPassed(call, run, "mimic_came_at");
 
     /// <summary>Enough time since that moment. If so, it begins anew.</summary>

@@ -21,6 +21,9 @@ public record struct EnemyState : IState
     /// <summary>The last fight is still in his bones.</summary>
     public bool IsTired;
 
+    /// <summary>Whom the party could not beat the last time, and what was left of him.</summary>
+    public (uint Id, LargeNumber Hp) Winner;
+
     public bool Spawned;
     public bool PrestigeComplete;
     public bool HaveTeleport;
@@ -28,6 +31,8 @@ public record struct EnemyState : IState
 
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
+        if (IsBoss && !IsMiniBoss)
+            Winner = Hp > 0 ? (Id, Hp) : default;
         (Id, IsBoss, HaveTeleport, IsStranger, IsMatch, IsTired) = (monsterID, isBoss, false, false, false, false);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);
         Hp = MaxHp = rules.EnemyHp(room, isBoss);

@@ -53,8 +53,12 @@ static class GuildReader
         var seconds = journey.Rules.NemesisTimerDuration(Pace.BossSeconds);
         var room = InGameStageRunner.RoomOf(Run.Of(world).Floor.FloorId, Run.Of(world).Room.RoomIndexInFloor);
         var usual = journey.Rules.EnemyHp(journey.Room, isBoss: true);
-        return new(usual, room is null ? seconds : BossFight.SecondsOfParty(
-            BossFight.BossOf(room), seconds, InGameEnemyRunner.FormationOf(world.Entities)));
+        if (room is null)
+            return new(usual, seconds);
+        var boss = BossFight.BossOf(room);
+        return new(
+            InGameEnemyRunner.HealthOfKnown(world, boss, usual).Hp,
+            BossFight.SecondsOfParty(boss, seconds, InGameEnemyRunner.FormationOf(world.Entities)));
     }
 
     /// <summary>Of all skills together for the length of a fight. Only who has lost one wants to know.</summary>

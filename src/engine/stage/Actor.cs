@@ -46,6 +46,10 @@ public sealed class Actor
     /// <summary>How they attack.</summary>
     public Act Attack { get; init; }
 
+    /// <summary>What their blows leave in the air, and in which colour.</summary>
+    internal Glow Trail { get; init; } = Glow.Slash;
+    internal Vector3 Tint { get; init; } = Vector3.One;
+
     /// <summary>Whether there is a picture yet.</summary>
     public bool IsReady => Role.IsReady;
 

@@ -93,7 +93,7 @@ public sealed partial class Battle
             rise = Way(floor, actor.Home + actor.Shift) * scale;
         }
         if (act == actor.Attack && actor.Home != MonsterPlace)
-            Blows.Add(sparks, actor.Home, act, clock, MonsterPlace + new Vector3(-.75f, 2.3f, 1.3f));
+            Blows.Add(sparks, actor, act, clock, MonsterPlace + new Vector3(-.75f, 2.3f, 1.3f));
         else if (act == Act.Swing && Victim is { } victim)
             Blows.AddCounter(sparks, victim.Home, clock);
         var place = view.Centre + (foot - book.View.Centre) * scale;

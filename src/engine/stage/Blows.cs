@@ -15,10 +15,7 @@ public static class Blows
     const float Flight = .14f;
     const float Fading = .16f;
 
-    static readonly Vector3 ember = new(1, .75f, .35f);
-    static readonly Vector3 frost = new(.35f, .78f, 1);
     static readonly Vector3 wrath = new(1, .42f, .3f);
-    static readonly Vector3 steel = new(.92f, .92f, 1);
 
     /// <summary>Further from the camera, at the same place of the picture.</summary>
     static readonly Vector3 behind = new(0, -.92f, -2);
@@ -52,22 +49,24 @@ public static class Blows
     }
 
     /// <summary>All that a hero's attack adds to the picture at this moment.</summary>
-    internal static void Add(List<Spark> sparks, Vector3 home, Act act, float clock, Vector3 chest)
+    internal static void Add(List<Spark> sparks, Actor hero, Act act, float clock, Vector3 chest)
     {
-        var since = clock - UntilHit;
+        var (since, home, colour) = (clock - UntilHit, hero.Home, hero.Tint);
         if (act == Act.Swing && since is > -.05f and < Fading)
         {
             var fade = MathF.Sqrt(1 - MathF.Max(since, 0) / Fading);
             var flank = Battle.MonsterPlace with { X = Battle.MonsterPlace.X - .6f, Z = home.Z * .76f };
             var arc = flank + new Vector3(0, 1, .5f);
-            sparks.Add(new(arc, 2.5f + since * 2, new(1, .84f, .46f), fade, Glow.Slash, -70 - since * 260));
-            AddHit(sparks, flank + new Vector3(.3f, 1.25f, 0), since, ember);
+            sparks.Add(hero.Trail == Glow.Slash
+                ? new(arc, 2.5f + since * 2, colour, fade, Glow.Slash, -70 - since * 260)
+                : new(arc, 2.5f + since * 5, colour, fade, hero.Trail, 35));
+            AddHit(sparks, flank + new Vector3(.3f, 1.25f, 0), since, colour);
         }
         else if (act is Act.Cast or Act.Throw && since is > -.02f and < Flight + Fading)
         {
             var hand = home + new Vector3(.8f, act == Act.Cast ? 2 : 1.3f, .5f);
-            AddFlight(sparks, hand, chest, since / Flight, act == Act.Cast ? frost : steel, clock * 200);
-            AddHit(sparks, chest, since - Flight, act == Act.Cast ? frost : steel);
+            AddFlight(sparks, hand, chest, since / Flight, colour, clock * 200);
+            AddHit(sparks, chest, since - Flight, colour);
         }
     }
 

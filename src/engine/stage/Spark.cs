@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-public enum Glow { Dot, Star, Slash, Flame, Shaft, Ring }
+public enum Glow { Dot, Star, Slash, Flame, Shaft, Ring, Blade }
 
 /// <summary>A soft sprite of light, added to the picture: sparks, flames, halos.</summary>
 /// <param name="Size">In units of the stage.</param>

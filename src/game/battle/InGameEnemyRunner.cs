@@ -211,7 +211,10 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     {
         view.ShowHit(new(
             message.AtkResult, message.IsCrit, message.IsMirrorBladeDamage,
-            IsSkillActive(world, ActiveSkillType.Blaze)));
+            IsSkillActive(world, ActiveSkillType.Blaze))
+        {
+            IsFatal = IsSkillActive(world, ActiveSkillType.FatalAssault),
+        });
         return Command.None;
     }
 

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 public sealed class EnemyPicture : IEnemyView
 {
     const float WarningSeconds = 3;
-    const float HitSeconds = 0.3f;
+    const float HitSeconds = 0.3f, CutSeconds = 0.25f;
 
     /// <summary>A blow that takes so much of the enemy shakes the room.</summary>
     const float Heavy = 0.04f;
@@ -38,7 +38,7 @@ public sealed class EnemyPicture : IEnemyView
     static readonly Vector3 Heart = Battle.MonsterPlace + new Vector3(-.1f, 1.4f, .5f);
 
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Hand = new(1, .68f, .28f);
-    static readonly Vector3 Blade = new(.45f, .8f, 1);
+    static readonly Vector3 Blade = new(.45f, .8f, 1), Wrath = new(1, .16f, .12f);
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
@@ -52,7 +52,7 @@ public sealed class EnemyPicture : IEnemyView
     int hitsInSight;
     LargeNumber whole; // all its hit points
     float hardest; // the largest part of them that one blow has taken
-    bool isTimed;
+    bool isTimed, isHolding;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
@@ -105,7 +105,7 @@ public sealed class EnemyPicture : IEnemyView
             fight.Hold(isTriumph ? 0.4f : death.IsBoss ? 0.2f : isOverwhelmed ? 0.12f : 0.08f);
             Burst(death.IsBoss);
             if (isOverwhelmed)
-                Overwhelm();
+                Overwhelm(monster);
             if (death.IsGreat)
                 moves.Crash();
             if (death.HasCoins)
@@ -152,13 +152,39 @@ public sealed class EnemyPicture : IEnemyView
         ShowFlash(hit, weight);
         Flinch((hit.IsCrit ? 0.5f : 0.25f) + 0.4f * weight);
         if (weight > Heavy)
+        {
             fight.Shake(.003f + .008f * weight, 0.16f);
-        if (!hit.IsCrit)
-            return;
+            if (!hit.IsMirrorBlade)
+                Waves.Send(fight, fight.Finger, 1.5f + 2 * MathF.Sqrt(weight), Hand);
+        }
+        if (hit.IsCrit)
+            Cleave(hit);
+    }
+
+    /// <summary>A cut right through it, and a red cross in the stance that makes such blows deadly.</summary>
+    void Cleave(EnemyHit hit)
+    {
         SE.Play(SEType.CriticalAttack);
-        Waves.Send(fight, Breast, 4, Light);
-        fight.Shake(.004f, 0.18f);
-        fight.After(0.05f, () => fight.Hold(0.08f));
+        var (colour, size, cuts) = hit.IsFatal ? (Wrath, 6.4f, 2) : (hit.IsMirrorBlade ? Blade : Hand, 5, 1);
+        // It stands before the enemy, who shall be seen between quick blows.
+        var (turn, light) = (Aside(20), 1f / hitsInSight);
+        Waves.Send(fight, Breast, size, colour);
+        fight.Shake(hit.IsFatal ? .007f : .004f, 0.18f);
+        fight.Play(CutSeconds, clock =>
+        {
+            var fade = light * (1 - clock / CutSeconds);
+            for (var cut = 0; cut < cuts; cut++)
+            {
+                fight.Sparks.Add(new(Breast, size + 6 * clock, colour, fade, Glow.Blade, turn + 90 * cut));
+                fight.Sparks.Add(new(Breast, .7f * size, Light, .35f * fade, Glow.Blade, turn + 90 * cut));
+            }
+        });
+        if (isHolding)
+            return;
+        // Quick fingers would freeze the fight.
+        isHolding = true;
+        fight.After(0.05f, () => fight.Hold(0.1f));
+        fight.After(0.5f, () => isHolding = false);
     }
 
     public void ShowPartyHit(LargeNumber damage)
@@ -309,9 +335,15 @@ public sealed class EnemyPicture : IEnemyView
         StrikeNowAndThen(monster);
     });
 
-    /// <summary>Nobody could have stood that: the room feels it.</summary>
-    void Overwhelm()
+    /// <summary>Nobody could have stood that: the room feels it, and it ends as a star far away.</summary>
+    void Overwhelm(Actor monster)
     {
+        fight.After(0.5f, () =>
+        {
+            var end = monster.Home + monster.Shift + Vector3.UnitY;
+            fight.Play(0.3f, clock => fight.Sparks.Add(new(
+                end, 2.4f * Ease.Arch(clock / 0.3f), Light, 1, Glow.Star, 200 * clock)));
+        });
         fight.Shake(.006f, 0.25f);
         LightFan.Open(fight, Heart, Hand, 8, 0.5f);
         fight.Play(0.3f, clock =>

@@ -54,6 +54,9 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>Colours the room behind the fighters.</summary>
     public Haze Haze { get; set; }
 
+    /// <summary>Where the player has struck last.</summary>
+    public Vector3 Finger { get; set; } = Battle.MonsterPlace;
+
     /// <summary>From 0 above the high panel to 1 above the low one.</summary>
     public float Openness =>
         (layout.PanelEdge - InGameLayout.HighEdge) / (InGameLayout.LowEdge - InGameLayout.HighEdge);

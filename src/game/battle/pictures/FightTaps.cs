@@ -34,11 +34,12 @@ public sealed class FightTaps : ITaps
     void Spark(SKPoint point)
     {
         var (place, isAimed) = (fight.Locate(point, distance: 8), fight.Battle.Monster is { Burnt: 0 });
+        fight.Finger = place;
         fight.Play(SparkSeconds, clock =>
         {
             var fade = 1 - clock / SparkSeconds;
-            fight.Sparks.Add(new(place, .35f + 2 * clock, Light, fade, Glow.Star, clock * 200));
-            fight.Sparks.Add(new(place, .3f + 4 * clock, Warm, fade, Glow.Ring));
+            fight.Sparks.Add(new(place, .4f + 2 * clock, Light, fade, Glow.Star, clock * 200));
+            fight.Sparks.Add(new(place, .6f + 7 * clock, Warm, fade, Glow.Ring));
             for (var tail = 0; isAimed && tail < 8; tail++)
                 if (clock / FlightSeconds - tail * 0.07f is >= 0 and <= 1 and var way)
                     fight.Sparks.Add(new(

@@ -3,8 +3,9 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A skill begins with a sweep of light, the whole party behind it, and a room in its colour. That is over in a moment:
-/// as long as it runs, only lights of its own are in the air, for the player still wants to see where he is.
+/// A skill begins in one great moment: the room goes dark in its colour, the party leans in, and its sign breaks out
+/// and comes to rest at the back wall. There it shines as long as the skill runs: one look tells which of them do, and
+/// it hides no face.
 /// </summary>
 public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
@@ -12,6 +13,12 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 
     /// <summary>So much of the room its colour covers when a skill begins.</summary>
     const float Tint = 0.6f;
+
+    /// <summary>And so much as long as it runs: the player still wants to see where he is.</summary>
+    const float Shade = 0.42f;
+
+    /// <summary>In which a sign falls into its place, and how much larger it is before.</summary>
+    const float StampSeconds = 0.3f, Stamp = 1.6f;
 
     static readonly Vector3 Red = new(1, .16f, .12f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),
         Green = new(.55f, 1, .6f), Blue = new(.45f, .8f, 1), Core = new(1, .8f, .35f);
@@ -40,15 +47,11 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         // The room holds its breath, and then the light breaks out.
         fight.Shake(.006f, 0.4f);
         fight.Hold(0.1f);
-        LightSweep.Run(fight, colour);
         PartyLeaps.Lean(fight);
-        LightFan.Open(fight, place, colour, 12, FlashSeconds);
         Waves.Send(fight, place, 6, colour);
         fight.After(0.12f, () => Waves.Send(fight, place, 9, colour));
         fight.Play(FlashSeconds, clock =>
         {
-            if (place == Heart) // among the party it would hide their faces
-                Blows.AddHit(fight.Sparks, place, clock * 0.5f, 0.6f * colour, 2.4f);
             Dye(skill, Tint * (1 - clock / FlashSeconds));
             Burst(skill, place, clock);
         });
@@ -67,7 +70,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     void Dye(ActiveSkillType skill, float cover)
     {
         var colour = ColourOf(skill);
-        fight.Haze = fight.Haze.Behind(new(0.6f * colour * colour, cover));
+        fight.Haze = fight.Haze.Behind(new(0.35f * colour * colour, cover));
     }
 
     /// <summary>What each of them throws into the air when it begins.</summary>
@@ -76,10 +79,6 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         var fade = 1 - clock / FlashSeconds;
         switch (skill)
         {
-            case ActiveSkillType.FatalAssault:
-                for (var cut = 0; cut < 3; cut++)
-                    Cut(place, clock - 0.09f * cut, 4.4f, cut * 118 - 40, Red, 1);
-                break;
             case ActiveSkillType.GoldenTouch:
                 fight.Coins.AddRange(Coins.Burst(place, clock, 36, 1));
                 break;
@@ -91,19 +90,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
                 break;
             case ActiveSkillType.Rally:
                 foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
-                {
                     hero.Flash = 0.35f * fade;
-                    fight.Sparks.Add(new(hero.Home + new Vector3(0, 1.9f, -.2f), 3.4f, Green, .3f * fade, Glow.Shaft));
-                }
-                break;
-            case ActiveSkillType.MirrorBlade:
-                for (var blade = 0; blade < 6; blade++)
-                {
-                    var (sin, cos) = MathF.SinCos(blade * MathF.Tau / 6 + 5 * clock);
-                    fight.Sparks.Add(new(
-                        place + new Vector3(cos, sin, 0) * (2.4f - 1.1f * Ease.Out(1 - fade)), 1.7f, Blue, .7f * fade,
-                        Glow.Slash, blade * -60 - clock * 290));
-                }
                 break;
         }
     }
@@ -123,13 +110,18 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         if (!running.Contains(skill))
             return;
         if (clock < 1)
-            Draw(skill, isFirst ? Math.Min(clock / FadeSeconds, 1) : 1);
+        {
+            var way = isFirst ? Math.Min(clock / StampSeconds, 1) : 1;
+            Draw(skill, light: way, size: 1 + Stamp * (1 - Ease.Out(way)));
+        }
         else
             Shine(skill);
     });
 
-    void Draw(ActiveSkillType skill, float light)
+    void Draw(ActiveSkillType skill, float light, float size = 1)
     {
+        Dye(skill, Shade * light / MathF.Max(running.Count, 1));
+        DrawSign(skill, light * MathF.Pow(Math.Max(running.Count, 1), -0.4f), size);
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
         if (skill != ActiveSkillType.Rally)
@@ -155,6 +147,45 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
                 Circle(light);
                 break;
         }
+    }
+
+    /// <summary>Crossed blades, a crown of stars, a wreath of swords: what differs in shape can be told apart, all at once.</summary>
+    void DrawSign(ActiveSkillType skill, float light, float size)
+    {
+        var heart = OnWall(Heart);
+        switch (skill)
+        {
+            case ActiveSkillType.FatalAssault:
+                foreach (var turn in (ReadOnlySpan<float>)[0, 90])
+                    fight.Sparks.Add(new(heart, 7.4f * size, Red, light, Glow.Blade, turn));
+                break;
+            case ActiveSkillType.GoldenTouch:
+                fight.Sparks.Add(new(heart, 6.6f * size, Gold, light, Glow.Ring));
+                for (var star = 0; star < 8; star++)
+                    AddAround(heart, star / 8f + .03f * fight.Now, 3.1f * size, 1.5f * size, Gold, light, Glow.Star);
+                break;
+            case ActiveSkillType.MirrorBlade:
+                for (var blade = 0; blade < 7; blade++)
+                    AddAround(heart, blade / 7f - .05f * fight.Now, 3 * size, 2.2f * size, Blue, light, Glow.Blade, 45);
+                break;
+            case ActiveSkillType.Rally:
+                foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
+                    fight.Sparks.Add(new(
+                        OnWall(hero.Home + Vector3.UnitY * 2), 4.2f * size, Green, .6f * light, Glow.Shaft));
+                break;
+        }
+    }
+
+    /// <summary>At the same point of the picture, behind everybody.</summary>
+    Vector3 OnWall(Vector3 place) => fight.Locate(fight.Find(place), LightFan.Distance);
+
+    /// <param name="way">Once around is 1.</param>
+    /// <param name="lean">So far its sprite has to turn until it points to the right.</param>
+    void AddAround(
+        Vector3 heart, float way, float far, float size, Vector3 colour, float light, Glow kind, float lean = 0)
+    {
+        var (sin, cos) = MathF.SinCos(way * MathF.Tau);
+        fight.Sparks.Add(new(heart + new Vector3(cos, sin, 0) * far, size, colour, light, kind, lean - way * 360));
     }
 
     /// <summary>Of the monster, from 0 to 1: the air is clear until it is there, and when it burns away.</summary>
@@ -194,7 +225,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 11);
             var (_, part) = Motes.Beat(fight, i * 7 % 11, 11, seconds: 0.55f);
             var foot = Battle.MonsterPlace + new Vector3(cos * 1.7f, .35f, sin * 1.2f);
-            var size = (1.5f - .5f * part) * (sin > 0 ? .5f : 1);
+            var size = (1.5f - .5f * part) * (sin > 0 ? .5f : 1.8f);
             var fade = light * MathF.Min(1, 2.4f * (1 - part));
             fight.Sparks.Add(new(foot + new Vector3(0, .8f * part, 0), size, Fire, fade, Glow.Flame));
             fight.Sparks.Add(new(foot + new Vector3(0, .5f * part - .1f, .01f), size * .55f, Core, fade, Glow.Flame));

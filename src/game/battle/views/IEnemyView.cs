@@ -92,4 +92,8 @@ public readonly record struct EnemyLook(
 }
 
 /// <param name="IsBlazing">The blaze skill runs.</param>
-public readonly record struct EnemyHit(LargeNumber Damage, bool IsCrit, bool IsMirrorBlade, bool IsBlazing);
+public readonly record struct EnemyHit(LargeNumber Damage, bool IsCrit, bool IsMirrorBlade, bool IsBlazing)
+{
+    /// <summary>The stance runs in which every critical blow is deadly.</summary>
+    public bool IsFatal { get; init; }
+}

@@ -1,4 +1,5 @@
 using Loomwork;
+using Microsoft.Extensions.DependencyInjection;
 using OSTREL.InGame;
 
 namespace Tests;
@@ -59,6 +60,34 @@ public sealed class StageRunnerTests : IDisposable
         Kill(Room.MaxEnemyCount + 1);
         Assert.Equal((2, 1), (Floor.Floor, Room.RoomIndexInFloor));
         Assert.NotEqual(garden, Floor.FloorId);
+    }
+
+    [Fact]
+    public void A_short_cut_ends_in_the_room_that_it_leads_to()
+    {
+        var rooms = new Rooms();
+        using var run = new RunStage(
+            [typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)],
+            services => services.AddSingleton<IStageTransition>(rooms));
+        run.Start();
+        run.Send(new InGameStageRunner.RoomChangeMessage(NowRoom: 22, IsFloorChange: false));
+        run.PlayUntil(() => rooms.Entered is not null, seconds: 1);
+        Assert.Equal((22u, 23u), rooms.Entered);
+    }
+
+    sealed class Rooms : IStageTransition
+    {
+        public (uint? Now, uint? Next)? Entered { get; private set; }
+
+        public Task AnimPlay(RoomsData? now, RoomsData? next)
+        {
+            Entered = (now?.RoomNum, next?.RoomNum);
+            return Task.CompletedTask;
+        }
+
+        public Task SetStages(RoomsData? now, RoomsData? next) => Task.CompletedTask;
+        public void Foresee(RoomsData? room) { }
+        public Task MoveToPosition(bool isReturnPos) => Task.CompletedTask;
     }
 
     [Fact]

@@ -152,7 +152,7 @@ static class FightPictures
         frames.AddRange(studio.Film(8, 0.1f));
         _ = studio.Enemy.Enter(new(15, IsBoss: true, IsMiniBoss: true));
         frames.AddRange(studio.Film(8, 0.1f));
-        _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 19));
+        _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 18), FightStudio.RoomOf(1, 19));
         frames.AddRange(studio.Film(8, 0.1f));
         return new Row { Wraps = true, Children = frames };
     }
@@ -167,7 +167,7 @@ static class FightPictures
             studio.Fighters.ShowStatus(member, 5, isNews: false);
         studio.Finish();
         studio.Play(2);
-        _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 18));
+        _ = studio.Rooms.AnimPlay(FightStudio.RoomOf(1, 18), FightStudio.RoomOf(1, 19));
         return new Row { Wraps = true, Children = [.. studio.Film(8, 0.1f)] };
     }
 

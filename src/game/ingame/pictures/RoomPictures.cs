@@ -14,12 +14,12 @@ public sealed class RoomPictures(FightPicture fight) : IStageTransition
     /// <summary>Better a little longer there than a fight in the dark.</summary>
     static readonly TimeSpan PatienceAtGate = TimeSpan.FromSeconds(8);
 
-    RoomsData? coming;
-    bool isAway;
+    bool isAway, hasBegun;
 
     public async Task SetStages(RoomsData? now, RoomsData? next)
     {
-        var isFirst = coming is null;
+        var isFirst = !hasBegun;
+        hasBegun = true;
         if (now is not null)
             Enter(now);
         Expect(next);
@@ -30,11 +30,11 @@ public sealed class RoomPictures(FightPicture fight) : IStageTransition
             Walk(CurtainSeconds, from: -Outside, to: 0);
     }
 
-    public async Task AnimPlay(RoomsData? next)
+    public async Task AnimPlay(RoomsData? now, RoomsData? next)
     {
-        if (coming is { } here)
+        if (now is not null)
         {
-            Enter(here);
+            Enter(now);
             ForAll(hero => hero.Do(Act.Trot, fight.Now));
             fight.Play(WalkSeconds, clock =>
             {
@@ -90,7 +90,6 @@ public sealed class RoomPictures(FightPicture fight) : IStageTransition
     {
         if (room is null)
             return;
-        coming = room;
         Foresee(room);
         MeetMonsters(room);
     }

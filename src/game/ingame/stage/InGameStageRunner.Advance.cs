@@ -138,7 +138,8 @@ public sealed partial class InGameStageRunner
         var group = FloorGroupOf(world);
         return Dispatch.FromTask(async (_, _) =>
         {
-            await rooms.AnimPlay(RoomOf(floor.FloorId, message.NowRoom + 1)).OrWithout();
+            await rooms.AnimPlay(
+                RoomOf(floor.FloorId, message.NowRoom), RoomOf(floor.FloorId, message.NowRoom + 1)).OrWithout();
             // Strong parties rush through the last two rooms.
             if (RoomOf(floor.FloorId, message.NowRoom + 2) is null)
                 rooms.Foresee(RoomOf(MasterData.FloorGroup.NextFloor(group, floor.Floor + 1), 1));

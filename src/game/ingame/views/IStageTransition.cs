@@ -9,9 +9,12 @@ public interface IStageTransition
     /// </summary>
     Task SetStages(RoomsData? now, RoomsData? next);
 
-    /// <summary>The party walks into the next room. Ends when it stands there.</summary>
-    /// <param name="next">The room after that one; without it the old one stays in its place.</param>
-    Task AnimPlay(RoomsData? next);
+    /// <summary>
+    /// The party walks into another room of the floor, mostly the next one. Ends when it stands there. Without a room
+    /// it stays where it is.
+    /// </summary>
+    /// <param name="next">The room after that one. It is painted ahead.</param>
+    Task AnimPlay(RoomsData? now, RoomsData? next);
 
     /// <summary>The party will come there behind the curtain, and should not have to wait for its picture.</summary>
     void Foresee(RoomsData? room);
@@ -24,7 +27,7 @@ public interface IStageTransition
     sealed class Unseen : IStageTransition
     {
         public Task SetStages(RoomsData? now, RoomsData? next) => Task.CompletedTask;
-        public Task AnimPlay(RoomsData? next) => Task.CompletedTask;
+        public Task AnimPlay(RoomsData? now, RoomsData? next) => Task.CompletedTask;
         public void Foresee(RoomsData? room) { }
         public Task MoveToPosition(bool isReturnPos) => Task.CompletedTask;
     }

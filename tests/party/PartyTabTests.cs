@@ -191,6 +191,7 @@ public sealed class PartyTabTests
         stage.Gold = 500;
         stage.Run.Step(3);
         Assert.True(stage.Run.Screen.Find("Buy levels")!.IsOff);
+        Assert.True(stage.Run.Screen.Find("Leap")!.IsOff);
     }
 
     /// <summary>With gold for a hundred levels of one slot.</summary>

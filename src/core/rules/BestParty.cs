@@ -224,7 +224,7 @@ public static class BestParty
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
         var factor = Pace.AverageFactor(rules, isBoss: false);
-        return new(damage * factor, now * factor, rules.AllGold(), ut);
+        return new(damage * factor, now * factor, rules.ExactGold(), ut);
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

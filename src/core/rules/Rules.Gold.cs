@@ -12,9 +12,12 @@ public sealed partial record Rules
     // On the first floors an enemy is worth so little that a chest of gold would be a disappointment.
     const int LeastInChest = 100;
 
-    public LargeNumber AllGold() => RoundMultiplier(
+    public LargeNumber AllGold() => RoundMultiplier(ExactGold());
+
+    /// <summary>For comparisons: between rounded ones, the same skill would be worth now more, now less.</summary>
+    public LargeNumber ExactGold() =>
         Relics(all_gold, 1) * Board(all_gold, 1) * Skills(all_gold, 1) * OrOne(Moment.AllGoldSkillEffect)
-        * OrOne(Moment.MimicGoldBonus));
+        * OrOne(Moment.MimicGoldBonus);
 
     public LargeNumber NemesisGold(LargeNumber def) =>
         RoundMultiplier(def * Relics(nemesis_gold, 1) * Board(nemesis_gold, 1) * Skills(nemesis_gold, 1));

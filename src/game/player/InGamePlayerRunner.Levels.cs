@@ -31,18 +31,17 @@ public sealed partial class InGamePlayerRunner
 
     /// <summary>
     /// The way to the next level that makes him much stronger, or to a later one while that costs little beside the
-    /// gold at hand. One level after the other would never let him feel that he grows. There is none for the gold that
-    /// calls friends back.
+    /// gold at hand. One level after the other would never let him feel that he grows.
     /// </summary>
-    public static GoldPurchase Jump(Rules rules, ReadOnlyEntityCollection entities)
+    /// <returns>It is payable when the gold lasts without what calls friends back.</returns>
+    public static (GoldPurchase Way, bool IsPayable) Jump(Rules rules, ReadOnlyEntityCollection entities)
     {
         var player = Run.Of(entities).Player;
-        var kept = InGamePartyRunner.CanCall(rules, entities).Price;
-        var gold = player.Coin.Value - kept;
-        if (gold <= 0 || rules.PlayerJump(player.Level, gold) is not { } level || level > LastLevel)
+        var gold = player.Coin.Value - InGamePartyRunner.CanCall(rules, entities).Price;
+        if (rules.PlayerJump(player.Level, gold) is not { } level || level > LastLevel)
             return default;
         var cost = rules.CoinsConsumesForPlayer(player.Level, level);
-        return kept > 0 && cost > gold ? default : new(cost, (uint)(double)level - player.Level);
+        return (new(cost, (uint)(double)level - player.Level), cost <= gold);
     }
 
     /// <summary>The gold that a press on "all" does not touch.</summary>
@@ -62,7 +61,9 @@ public sealed partial class InGamePlayerRunner
     }
 
     static Command OnGuildMasterJump(World world, OnGuildMasterJumpMessage _) =>
-        Raise(world, Jump(Rules.Of(world), world.Entities.AsReadOnly()));
+        Jump(Rules.Of(world), world.Entities.AsReadOnly()) is { IsPayable: true, Way: var next }
+            ? Raise(world, next)
+            : Command.None;
 
     static Command Raise(World world, GoldPurchase next) =>
         next.Buy(world, CoinChangeReason.GuildMasterUpdate, "PlayerLevel_Coins_Consume", () =>

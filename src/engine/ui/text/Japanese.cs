@@ -10,9 +10,9 @@ static class Japanese
         letter is ' ' or '\n' or '・' or '、' or '。' or '「' or '」' or (>= '\u3040' and < '\u30A0')
             or (> '\u30FF' and <= '\u9FFF') or (>= '\uFF00' and <= '\uFFEF');
 
-    /// <summary>No line starts with a full stop.</summary>
+    /// <summary>No line starts with a full stop, or with a dot between two facts.</summary>
     public static bool IsNeverFirst(char letter) =>
-        letter is '。' or '、' or '」' or '）' or ')' or '…' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ゃ' or 'ゅ' or 'ょ';
+        letter is '·' or '。' or '、' or '」' or '）' or ')' or '…' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ゃ' or 'ゅ' or 'ょ';
 
     /// <summary>
     /// Most phrases begin with a Chinese or katakana letter and end in hiragana, such as 時間を, データは or 「夜」に.

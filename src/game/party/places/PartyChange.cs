@@ -33,9 +33,9 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>What the damage alone does not tell, in colours. Mostly nothing.</summary>
     public string Besides => string.Join(" · ", Others.Select(point => point.Coloured));
 
-    /// <summary>What <see cref="Best"/> does not tell, in colours.</summary>
-    public string BesidesBest => !IsForGold ? Besides : string.Join(
-        " · ", Felt.Except([Tell("PARTY_CHANGE_GOLD", Gold)]).Select(point => point.Coloured));
+    /// <summary>What <see cref="Best"/> does not tell, in colours and a line for each.</summary>
+    public string BesidesBest => string.Join('\n',
+        (IsForGold ? Felt.Except([Tell("PARTY_CHANGE_GOLD", Gold)]) : Others).Select(point => point.Coloured));
 
     /// <summary>The damage, and what it alone does not tell.</summary>
     public string InFull => string.Join(" · ", Others.Prepend(Party).Select(point => point.Coloured));

@@ -80,7 +80,8 @@ public sealed class PlaceChoiceUI : Column
                             TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
                         new Label(besides, TextStyle.Small.Bold)
                         {
-                            IsMarkup = true, Lines = 2, IsVisible = besides.Length > 0,
+                            IsMarkup = true, Lines = besides.Count(letter => letter == '\n') + 1,
+                            IsVisible = besides.Length > 0,
                         },
                     ],
                 },

@@ -147,8 +147,7 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <param name="number">From 1.</param>
-    public void ShowParty(int number) =>
-        _ = scroll.Glide(heads[number - 1].Bounds.Top - scroll.Inset.Top - scroll.Offset, seconds: 0.4f);
+    public void ShowParty(int number) => _ = scroll.GlideTo(heads[number - 1]);
 
     /// <summary>
     /// In the head of the tab the low panel shows it too, and the player can strengthen the party without covering the

@@ -21,8 +21,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     const int FillingSteps = 20;
 
     /// <summary>How somebody strikes, before the slot adds to it.</summary>
+    /// <param name="Whole">With everybody on his feet.</param>
     readonly record struct Strength(
-        LargeNumber Dps, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
+        LargeNumber Dps, LargeNumber Whole, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
@@ -47,20 +48,22 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var rules = Rules.Of(world);
         var gold = Run.Of(entities).Gold;
         var isTime = CountGold(gold);
-        Look(rules, entities);
+        // Who is out is back within seconds, and no price is worth less for it.
+        var whole = entities.Any<StatusEffect.State>(static status => status.IsOn)
+            ? InGamePartyRunner.WithFighters(rules, world, areAllWell: true)
+            : rules;
+        Look(rules, whole, entities);
         var battle = Run.Of(entities).Battle;
         if (shownDungeon != battle.DungeonId)
             view.HomeHelp = HomeHelpOf(shownDungeon = battle.DungeonId);
         LargeNumber fighting = gainOfWaiting = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
-            var damage = Show(rules, slot, parameters, gold, battle.DungeonId, entities);
-            fighting += fighters[slot.Order - 1] is { Status.IsOn: false } ? damage : 0;
-            partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
+            var (now, once) = Show(rules, whole, slot, parameters, gold, battle.DungeonId, entities);
+            fighting += fighters[slot.Order - 1] is { Status.IsOn: false } ? now : 0;
+            partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += once;
         });
         ShowExchanges();
-        if (Array.Exists(fighters, fighter => fighter is { Status.IsOn: true }))
-            CountEverybody(world);
         var total = partyDamage.Aggregate((LargeNumber)0, (sum, damage) => sum + damage);
         var missing = total - fighting;
         entities.ForEach<InGamePartyRunner.PartyState>(party =>
@@ -76,7 +79,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         if (isTime)
-            CountTogether(world);
+            CountTogether(world, whole);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             fighting.Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
@@ -135,25 +138,21 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         return true;
     }
 
-    void CountTogether(ReadOnlyWorld world)
+    void CountTogether(ReadOnlyWorld world, Rules whole)
     {
-        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, CountedGold) : null;
+        together = !InGamePartyRunner.RaisesTogether(world) ? null
+            : InGamePartyRunner.RaiseAll(world, CountedGold) with
+            {
+                Gain = Together.Of(whole, GuildReader.SeatsOf(world), CountedGold).Gain,
+            };
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= CountedGold);
         nextCount = Frames.Current.RealTime.TotalSeconds + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
-    /// <summary>The parties are shown as they are with everybody on his feet.</summary>
-    void CountEverybody(ReadOnlyWorld world)
-    {
-        Array.Clear(partyDamage);
-        Strikes.ForEachWell(world, (order, strength) =>
-            partyDamage[(order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += strength);
-    }
-
     /// <summary>Who strikes and what is offered, by slot.</summary>
-    void Look(Rules rules, ReadOnlyEntityCollection entities)
+    void Look(Rules rules, Rules whole, ReadOnlyEntityCollection entities)
     {
         Array.Clear(fighters);
         Array.Clear(partyDamage);
@@ -168,38 +167,39 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             {
                 if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
                     fighters[slot.Order - 1] = new(
-                        attack.DpsIn(rules), attack.BaseInterval,
+                        attack.DpsIn(rules), attack.DpsIn(whole), attack.BaseInterval,
                         fighter.ToDamageMultiplierParameter(), status);
             });
     }
 
-    /// <summary>Returns the damage that the slot adds to the party's.</summary>
-    LargeNumber Show(
-        Rules rules, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
+    /// <returns>The damage that the slot adds to the party's, and what it adds with everybody on his feet.</returns>
+    (LargeNumber Now, LargeNumber Whole) Show(
+        Rules rules, Rules whole, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
         LargeNumber gold, uint dungeon, ReadOnlyEntityCollection entities)
     {
         var place = slot.Order - 1;
         var (row, offer) = (view.Slots[place], offers[place]);
         row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, dungeon) is not null;
         if (!row.IsVisible)
-            return 0;
+            return default;
 
         var person = people[place].Person;
         var strength = fighters[place] ?? new(
-            person.Born.Dps, person.Born.AttackInterval, person.Born.ToDamageMultiplierParameter(), default);
-        var adventurer = rules.AdvDamageWithMultiplier(strength.Dps, strength.Interval, strength.Kind);
+            person.Born.Dps, person.Born.Dps, person.Born.AttackInterval, person.Born.ToDamageMultiplierParameter(), default);
         var last = InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId);
         var order = slot.Order;
-        LargeNumber Damage(LargeNumber slotDps) => LargeNumber.Ceiling(Pace.StrengthOf(
-            rules, rules.AutoAttackDamage(adventurer, rules.SlotDamage(slotDps, order, last), ceiling: false),
+        LargeNumber Damage(Rules by, LargeNumber dps, LargeNumber slotDps) => LargeNumber.Ceiling(Pace.StrengthOf(
+            by, by.AutoAttackDamage(
+                by.AdvDamageWithMultiplier(dps, strength.Interval, strength.Kind),
+                by.SlotDamage(slotDps, order, last), ceiling: false),
             strength.Interval));
 
-        // The value of a slot that is not open yet is as old as the run.
-        var damage = Damage(slot.IsUnlock ? parameters.DPS : parameters.DpsAt(rules, slot.Level, order));
+        var damage = Damage(rules, strength.Dps, parameters.DpsAt(rules, slot.Level, order));
+        var once = Damage(whole, strength.Whole, parameters.DpsAt(whole, slot.Level, order));
         var level = slot.Level + offer.Next.Levels;
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
-            ? Damage(parameters.DpsAt(rules, level, order)) - damage
-            : damage;
+            ? Damage(whole, strength.Whole, parameters.DpsAt(whole, level, order)) - once
+            : once;
         if (offer.Buys == CoinConsumType.SlotUnlock)
             gainOfNewcomer = gain;
         else if (offer.Buys == CoinConsumType.SlotEnable && offer.Next.Cost <= gold)
@@ -214,7 +214,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
             AdviceRunner.LevelsForSlot(entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
-        return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? damage : 0;
+        return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? (damage, once) : default;
     }
 
     /// <summary>

@@ -93,13 +93,13 @@ public sealed partial class PlayerInfoUIRunner
             levels, next.Cost,
             LargeNumber.Max(TapDamageAt(world, player.Level + levels) - TapDamageAt(world, player.Level), 0),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
-            IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Levels), leap.Cost, leap.IsPayable(player));
+            IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Way.Levels), leap.Way.Cost, leap.IsPayable,
+            !leap.IsPayable && leap.Way.IsPayable(player) ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTLEAP") : "");
     }
 
     /// <summary>He has seen what one level does, and can pay for many with one press.</summary>
-    internal static bool CanLeap(ReadOnlyWorld world) => Run.Of(world).Player is var player
-        && player.Level > FirstLevel && InGamePlayerRunner.Jump(Rules.Of(world), world.Entities) is { Levels: > 0 } leap
-        && leap.IsPayable(player);
+    internal static bool CanLeap(ReadOnlyWorld world) => Run.Of(world).Player.Level > FirstLevel
+        && InGamePlayerRunner.Jump(Rules.Of(world), world.Entities).IsPayable;
 
     /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
     static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels) =>

@@ -6,10 +6,12 @@ public sealed class PlayerStatusUI : Row
     /// <param name="Damage">His own, without what party and bonuses add to a tap.</param>
     /// <param name="Next">The level from which on he strikes much harder, and how many times as hard as now.</param>
     /// <param name="Leap">A level that one press can buy, and how many times as hard his taps are there.</param>
+    /// <param name="LeapReason">Why it cannot be had although the gold would last.</param>
     /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
     public readonly record struct Look(
         string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default,
-        Jump Leap = default, LargeNumber LeapPrice = default, bool CanLeap = true);
+        Jump Leap = default, LargeNumber LeapPrice = default, bool CanLeap = true,
+        string LeapReason = "");
 
     /// <summary>The names by which a finger finds them.</summary>
     public const string LevelButton = "Buy levels", LeapButton = "Leap";
@@ -83,7 +85,7 @@ public sealed class PlayerStatusUI : Row
         leap.Text = look.Leap.HasSkill
             ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPSKILLS", look.Leap.Level)
             : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
-        leap.IsEnabled = look.CanLeap;
+        (leap.IsEnabled, leap.Reason) = (look.CanLeap, look.LeapReason);
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // There is room for one of them.
         kept.IsVisible = look.Kept > 0;

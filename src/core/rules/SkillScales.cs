@@ -112,7 +112,7 @@ public sealed class SkillScales(
     /// <summary>Of all who wait in a room and their boss, with the luck of many rooms.</summary>
     static LargeNumber GoldOf(Rules rules)
     {
-        var gold = rules.AllGold() * Purse;
+        var gold = rules.ExactGold() * Purse;
         var lucky = LargeNumber.Min(rules.JackpotChance(), 1);
         return (Rules.Enemies * rules.MonsterGoldDrop(gold) + rules.NemesisGoldDrop(gold))
             * (1 + lucky * (rules.JackpotGold() - 1));

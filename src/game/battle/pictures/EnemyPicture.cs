@@ -172,7 +172,7 @@ public sealed class EnemyPicture : IEnemyView
         fight.Shake(hit.IsFatal ? .007f : .004f, 0.18f);
         fight.Play(CutSeconds, clock =>
         {
-            var fade = light * (1 - clock / CutSeconds);
+            var fade = light * (1 - MathF.Pow(clock / CutSeconds, 2));
             for (var cut = 0; cut < cuts; cut++)
             {
                 fight.Sparks.Add(new(Breast, size + 6 * clock, colour, fade, Glow.Blade, turn + 90 * cut));

@@ -149,7 +149,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         }
     }
 
-    /// <summary>Crossed blades, a crown of stars, a wreath of swords: what differs in shape can be told apart, all at once.</summary>
+    /// <summary>Crossed blades, a crown of stars, a wreath of swords: shapes can be told apart, all at once.</summary>
     void DrawSign(ActiveSkillType skill, float light, float size)
     {
         var heart = OnWall(Heart);
@@ -171,7 +171,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
             case ActiveSkillType.Rally:
                 foreach (var hero in fight.Battle.Heroes.OfType<Actor>())
                     fight.Sparks.Add(new(
-                        OnWall(hero.Home + Vector3.UnitY * 2), 4.2f * size, Green, .6f * light, Glow.Shaft));
+                        OnWall(hero.Home + Vector3.UnitY * 1.5f), 4.4f * size, Green, .5f * light, Glow.Flame));
                 break;
         }
     }

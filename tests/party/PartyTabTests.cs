@@ -37,9 +37,14 @@ public sealed class PartyTabTests
             return sum;
         });
         var (whole, others) = (DamageWithout(member: 0), DamageWithout(stage.Member(4)));
+        // A level is bought for longer than he is out.
+        string Gain() => stage.View.Slots[0].ConsumeButton.All().OfType<GainChip>().Single()
+            .All().OfType<Number>().Single().Letters.ToString();
+        var gain = Gain();
 
         stage.Strike(4);
         stage.Run.Step(5);
+        Assert.Equal(gain, Gain());
         var left = DamageWithout(stage.Member(4));
         Assert.True(left < others);
         Assert.Contains(

@@ -620,6 +620,27 @@ public sealed class PartyTabTests
         Assert.True(stage.Run.Rules.AllDamage() > before);
     }
 
+    [Theory]
+    [InlineData("Buy 1")]
+    [InlineData("RaiseEverybody")]
+    public void A_button_counts_what_a_new_skill_does_for_the_others(string name)
+    {
+        using var stage = new PartyStage(slots: 6);
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max); // up to the next skill
+        stage.StopFight();
+        stage.Gold = 1e5;
+        stage.Run.Play(1);
+        var (before, others) = (Strength(), stage.Run.Rules.AllDamage());
+        var gain = stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
+            .All().OfType<Number>().Single().Value.Figures;
+        stage.Run.Screen.Tap(name);
+        stage.Run.Play(1);
+        Assert.True(stage.Run.Rules.AllDamage() > others);
+        Assert.Equal(Strength() - before, gain, tolerance: gain * 1e-6);
+
+        double Strength() => stage.Run.Read(world => (double)Strikes.StrengthOfAll(world));
+    }
+
     /// <summary>The sentence over the fight, the light on the button and the press speak of the same.</summary>
     [Fact]
     public void Only_the_button_of_which_the_adviser_speaks_glows()

@@ -147,7 +147,7 @@ public class AdviserTests
         LargeNumber purse = 0;
         for (var gold = 1e3; gold < 1e9; gold *= 3)
         {
-            var press = Together.Of(rules, together, purse += gold);
+            var press = Together.Of(rules, dungeon: 1, together, purse += gold);
             // For next to nothing each level is a bargain.
             Assert.True(press.Gain / press.Price > 0.75 * Buttons(rules, together, purse)
                 .Where(button => button.Price >= press.Price / 3)
@@ -167,7 +167,7 @@ public class AdviserTests
     {
         var seats = BesideLegend(times: 3);
         for (var gold = 1e6; gold < 1e13; gold *= 3)
-            seats = Together.Of(new(), seats, gold).Members;
+            seats = Together.Of(new(), dungeon: 1, seats, gold).Members;
         var strengths = seats.Select(seat => (double)seat.StrengthFor(new())).ToArray();
         Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
     }
@@ -183,7 +183,7 @@ public class AdviserTests
         ];
         Assert.All(Enumerable.Range(0, 20).Select(step => 1e5 * Math.Pow(1.5, step)), gold =>
         {
-            var press = Together.Of(new(), seats, gold);
+            var press = Together.Of(new(), dungeon: 1, seats, gold);
             Assert.All(
                 Buttons(new(), seats, gold),
                 button => Assert.InRange((double)(button.Gain / press.Gain), 0, 1.01));
@@ -223,7 +223,7 @@ public class AdviserTests
             }),
         ];
         var prices = Enumerable.Range(0, 300).Select(step => 1e4 * Math.Pow(1.03, step))
-            .Select(gold => (Gold: gold, Price: (double)Together.Of(new(), seats, gold).Price)).ToArray();
+            .Select(gold => (Gold: gold, Price: (double)Together.Of(new(), dungeon: 1, seats, gold).Price)).ToArray();
         Assert.All(prices, now => Assert.InRange(now.Price, now.Gold * 0.3, now.Gold));
         Assert.InRange(prices.Select(now => now.Price).Distinct().Count(), 30, 45);
     }
@@ -241,9 +241,10 @@ public class AdviserTests
             guild.Seats[0] with { Slot = MasterData.PartySlots.GetAll()[1], Level = 180 },
             guild.Seats[1] with { Slot = MasterData.PartySlots.GetAll()[2], Level = 190, State = third },
         ];
-        var price = Together.Of(new(), seats, gold: 1).Price;
-        Assert.Equal(0, Together.Of(new(), seats, price * 0.99).Levels);
-        Assert.Equal((price, 1), (Together.Of(new(), seats, price).Price, Together.Of(new(), seats, price).Levels));
+        Together For(LargeNumber gold) => Together.Of(new(), dungeon: 1, seats, gold);
+        var price = For(1).Price;
+        Assert.Equal(0, For(price * 0.99).Levels);
+        Assert.Equal((price, 1), (For(price).Price, For(price).Levels));
     }
 
     [Theory]

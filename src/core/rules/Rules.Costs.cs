@@ -175,6 +175,10 @@ public sealed partial record Rules
             : ahead.Min();
     }
 
+    /// <summary>Whether the way from one level of his place to another brings him a skill.</summary>
+    public bool TeachesSkill(AdventurerData adventurer, LargeNumber from, LargeNumber to) =>
+        SkillLevelsOf(adventurer).Any(level => level > from && level <= to);
+
     IEnumerable<int> SkillLevelsOf(AdventurerData adventurer) => Tables.PartySlotSkillLevels.GetAll()
         .Where(step => step.AdventurerPassiveSkillIndex <= adventurer.UserMaxPassiveSkillNum.MaxPassiveSkillNum
             && adventurer.GetMaybePassiveSkill(step.AdventurerPassiveSkillIndex).TryGet(out _))

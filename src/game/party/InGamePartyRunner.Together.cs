@@ -12,7 +12,7 @@ public sealed partial class InGamePartyRunner
         || MembersOf(world).Count() >= InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
     internal static Together RaiseAll(ReadOnlyWorld world, LargeNumber gold) =>
-        Together.Of(Rules.Of(world), GuildReader.SeatsOf(world), gold);
+        Together.Of(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), gold);
 
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
         GuildReader.SeatsOf(world).Where(seat => seat.State is SeatState.Fights or SeatState.Struck);

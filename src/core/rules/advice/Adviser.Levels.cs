@@ -28,31 +28,33 @@ public static partial class Adviser
 
     static Advice RaiseEverybody(GuildStanding guild)
     {
-        var together = Together.Of(guild.Rules, guild.Seats, guild.Gold);
+        var together = Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }
 
     static Advice BestLeap(GuildStanding guild)
     {
-        var party = Strength(Members(guild), guild);
-        return Members(guild).Where(seat => seat.State != SeatState.Struck)
+        var members = Members(guild).ToArray();
+        var party = Strength(members, guild);
+        return members.Where(seat => seat.State != SeatState.Struck)
             .Select(seat => (Seat: seat, Leap: seat.NextLeap(guild.Gold, guild.Rules)))
             .Where(way => way.Leap.Price <= guild.Gold && way.Leap.Raised.Level > way.Seat.Level)
             .Select(way => (way.Seat, way.Leap.Raised, way.Leap.Price,
-                More: way.Leap.Raised.StrengthFor(guild.Rules) - way.Seat.StrengthFor(guild.Rules)))
+                More: PartyGain.Of(guild.Rules, guild.Dungeon.Id, members, way.Seat, way.Leap.Raised)))
             .Where(way => Gain(party, way.More) >= Noticeable)
             .OrderByDescending(way => way.More / way.Price)
             .Select(way => RaiseTo(way.Seat, way.Raised, way.More, guild)).FirstOrDefault();
     }
 
     /// <summary>All the gold goes to whoever makes most of it.</summary>
-    static Advice Raise(GuildStanding guild, IEnumerable<Seat> seats, LargeNumber gold)
+    static Advice Raise(GuildStanding guild, IEnumerable<Seat> party, LargeNumber gold)
     {
+        var seats = party.ToArray();
         var (most, from, to) = ((LargeNumber)0, default(Seat), default(Seat));
         foreach (var seat in seats.Where(seat => seat.State != SeatState.Struck))
             if (seat.RaisedBy(gold, guild.Rules) is var raised
-                && raised.StrengthFor(guild.Rules) - seat.StrengthFor(guild.Rules) is var more && more > most)
+                && PartyGain.Of(guild.Rules, guild.Dungeon.Id, seats, seat, raised) is var more && more > most)
                 (most, from, to) = (more, seat, raised);
         return RaiseTo(from, to, most, guild);
     }
@@ -60,12 +62,13 @@ public static partial class Adviser
     /// <summary>As many levels as the player was promised, while the gold lasts for them.</summary>
     static Advice RaiseChosen(GuildStanding guild)
     {
-        var seat = Members(guild).FirstOrDefault(seat => seat.Slot.Id == guild.Chosen.Slot);
+        var members = Members(guild).ToArray();
+        var seat = Array.Find(members, seat => seat.Slot.Id == guild.Chosen.Slot);
         if (seat.Slot is null || seat.State == SeatState.Struck)
             return default;
         var level = LargeNumber.Min(seat.RaisedBy(guild.Gold, guild.Rules).Level, seat.Level + guild.Chosen.Count);
         var raised = seat with { Level = level };
-        return RaiseTo(seat, raised, raised.StrengthFor(guild.Rules) - seat.StrengthFor(guild.Rules), guild);
+        return RaiseTo(seat, raised, PartyGain.Of(guild.Rules, guild.Dungeon.Id, members, seat, raised), guild);
     }
 
     static Advice RaiseTo(Seat seat, Seat raised, LargeNumber more, GuildStanding guild) => new(

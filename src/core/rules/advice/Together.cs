@@ -51,7 +51,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no level can be had without
     /// it: then the player chooses.
     /// </param>
-    public static Together Of(Rules rules, IReadOnlyCollection<Seat> seats, LargeNumber gold)
+    public static Together Of(Rules rules, uint dungeon, IReadOnlyCollection<Seat> seats, LargeNumber gold)
     {
         var purse = gold;
         foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules)))
@@ -67,17 +67,26 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             return new(now, Levels: 0, cheapest, Gain: 0);
 
         budget = LargeNumber.Max(cheapest, budget);
-        var shared = Share(rules, now, strengths, budget, first: default);
+        var shared = Weighed(Share(rules, now, strengths, budget, first: default));
         // Pressing somebody's own button must not do more than this one.
         var best = now.Index()
             .SelectMany(place => new[] { place.Item.Level + Rules.Few, place.Item.NextLeap(gold, rules).Raised.Level }
                 .Select(level => StepTo(rules, place.Index, place.Item, strengths[place.Index], level)))
             .Where(step => step.Price <= gold && step.Level <= rules.LastSlotLevel)
+            .Select(step => step with
+            {
+                Gain = PartyGain.Of(
+                    rules, dungeon, now, now[step.Place], now[step.Place] with { Level = step.Level }),
+            })
             .DefaultIfEmpty()
             .MaxBy(step => step.Gain);
         return best.Gain > shared.Gain
-            ? Share(rules, now, strengths, LargeNumber.Max(budget, best.Price), best)
+            ? Weighed(Share(rules, now, strengths, LargeNumber.Max(budget, best.Price), best))
             : shared;
+
+        // While the gold is shared, each counts for himself. The skills that come with it are for everybody.
+        Together Weighed(Together press) =>
+            press with { Gain = PartyGain.Of(rules, dungeon, now, press.Members) };
     }
 
     /// <param name="first">Is taken whatever it does for each coin, if it costs anything.</param>
@@ -98,13 +107,10 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             if (then[place].Level == now[place].Level)
             {
                 var raised = RaiseFor(budget * Trifle, now[place], rules);
-                var step = StepTo(rules, place, now[place], before[place], raised.Level);
-                (then[place], strengths[place]) = (raised, step.Strength);
-                spent += raised.Level > now[place].Level ? step.Price : 0;
+                then[place] = raised;
+                spent += raised.Level > now[place].Level ? now[place].PriceUpTo(raised.Level, rules) : 0;
             }
-        return new(
-            then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent,
-            Shown(strengths) - Shown(before));
+        return new(then, Sum(then.Zip(now, (after, seat) => after.Level - seat.Level)), spent, Gain: 0);
 
         Step Next()
         {
@@ -161,8 +167,6 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var then = strength * WorthOf(level) / WorthOf(seat.Level);
         return new(place, level, then, seat.PriceUpTo(level, rules), then - strength);
     }
-
-    static LargeNumber Shown(IEnumerable<LargeNumber> strengths) => Sum(strengths.Select(LargeNumber.Ceiling));
 
     static LargeNumber Sum(IEnumerable<LargeNumber> numbers) =>
         numbers.Aggregate((LargeNumber)0, (sum, number) => sum + number);

@@ -23,7 +23,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>How somebody strikes, before the slot adds to it.</summary>
     /// <param name="Whole">With everybody on his feet.</param>
     readonly record struct Strength(
-        LargeNumber Dps, LargeNumber Whole, float Interval, AdventurerDamageMultiplierParameter Kind, StatusEffect.State Status);
+        LargeNumber Dps, LargeNumber Whole, float Interval, AdventurerDamageMultiplierParameter Kind,
+        StatusEffect.State Status);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
@@ -48,6 +49,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var rules = Rules.Of(world);
         var gold = Run.Of(entities).Gold;
         var isTime = CountGold(gold);
+        if (isTime)
+            Array.Clear(lessons);
         // Who is out is back within seconds, and no price is worth less for it.
         var whole = entities.Any<StatusEffect.State>(static status => status.IsOn)
             ? InGamePartyRunner.WithFighters(rules, world, areAllWell: true)
@@ -59,7 +62,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         LargeNumber fighting = gainOfWaiting = 0;
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
         {
-            var (now, once) = Show(rules, whole, slot, parameters, gold, battle.DungeonId, entities);
+            var (now, once) = Show(rules, whole, slot, parameters, gold, battle.DungeonId, world);
             fighting += fighters[slot.Order - 1] is { Status.IsOn: false } ? now : 0;
             partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += once;
         });
@@ -79,7 +82,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         if (isTime)
-            CountTogether(world, whole);
+            CountTogether(world);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
             fighting.Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
@@ -138,13 +141,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         return true;
     }
 
-    void CountTogether(ReadOnlyWorld world, Rules whole)
+    void CountTogether(ReadOnlyWorld world)
     {
-        together = !InGamePartyRunner.RaisesTogether(world) ? null
-            : InGamePartyRunner.RaiseAll(world, CountedGold) with
-            {
-                Gain = Together.Of(whole, GuildReader.SeatsOf(world), CountedGold).Gain,
-            };
+        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, CountedGold) : null;
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= CountedGold);
@@ -174,8 +173,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     /// <returns>The damage that the slot adds to the party's, and what it adds with everybody on his feet.</returns>
     (LargeNumber Now, LargeNumber Whole) Show(
-        Rules rules, Rules whole, in InGamePartyRunner.SlotState slot, in InGamePartyRunner.SlotParameterState parameters,
-        LargeNumber gold, uint dungeon, ReadOnlyEntityCollection entities)
+        Rules rules, Rules whole, in InGamePartyRunner.SlotState slot,
+        in InGamePartyRunner.SlotParameterState parameters, LargeNumber gold, uint dungeon, ReadOnlyWorld world)
     {
         var place = slot.Order - 1;
         var (row, offer) = (view.Slots[place], offers[place]);
@@ -185,8 +184,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
         var person = people[place].Person;
         var strength = fighters[place] ?? new(
-            person.Born.Dps, person.Born.Dps, person.Born.AttackInterval, person.Born.ToDamageMultiplierParameter(), default);
-        var last = InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId);
+            person.Born.Dps, person.Born.Dps, person.Born.AttackInterval, person.Born.ToDamageMultiplierParameter(),
+            default);
+        var last = InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId);
         var order = slot.Order;
         LargeNumber Damage(Rules by, LargeNumber dps, LargeNumber slotDps) => LargeNumber.Ceiling(Pace.StrengthOf(
             by, by.AutoAttackDamage(
@@ -198,7 +198,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var once = Damage(whole, strength.Whole, parameters.DpsAt(whole, slot.Level, order));
         var level = slot.Level + offer.Next.Levels;
         var gain = offer.Buys == CoinConsumType.SlotLevelUp
-            ? Damage(whole, strength.Whole, parameters.DpsAt(whole, level, order)) - once
+            ? GainOfLesson(world, rules, slot, person.Born, level)
+                ?? Damage(whole, strength.Whole, parameters.DpsAt(whole, level, order)) - once
             : once;
         if (offer.Buys == CoinConsumType.SlotUnlock)
             gainOfNewcomer = gain;
@@ -213,7 +214,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             offer.Next.Cost.Shown, gain.Shown,
             isOut ? MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName : "",
             isOut ? strength.Status.Sentence : "",
-            AdviceRunner.LevelsForSlot(entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
+            AdviceRunner.LevelsForSlot(world.Entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? (damage, once) : default;
     }
 

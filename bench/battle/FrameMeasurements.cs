@@ -28,8 +28,7 @@ public static class FrameMeasurements
             if (frame % 6 == 0)
                 studio.Enemy.ShowHit(new(48.2e3 + frame, frame % 18 == 0, frame % 12 == 0, IsBlazing: false));
             studio.Enemy.Show(new(
-                "Emberwing", 0.5f, 48.1e6 - frame * 1e3, IsBoss: true, HasTeleporter: false, 20 - frame / 30f % 20,
-                30));
+                "Emberwing", 0.5f, 48.1e6 - frame * 1e3, IsBoss: true, HasTeleporter: false, 20 - frame / 30f % 20));
             studio.Play(1 / 30f);
             window.Draw();
             if (frame >= 0)

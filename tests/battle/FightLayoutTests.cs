@@ -13,7 +13,7 @@ public sealed class FightLayoutTests
     {
         using var studio = new FightStudio(isPanelLow, scale: 0.1f);
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
-        studio.Enemy.Show(new("Moss Golem", 0.6f, 3e6, IsBoss: true, HasTeleporter: true, 17, 30));
+        studio.Enemy.Show(new("Moss Golem", 0.6f, 3e6, IsBoss: true, HasTeleporter: true, 17));
 
         studio.Enemy.AnnounceAttack("Mossy Embrace");
 

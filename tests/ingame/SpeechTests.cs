@@ -358,7 +358,7 @@ public sealed class SpeechTests : IDisposable
             info.Announce(rank, seconds: 0.1f);
             foreach (var seconds in new[] { 0.04f, 0.2f })
             {
-                info.Show(new(name, 1, 1, IsBoss: true, HasTeleporter: true, 30, 30) { IsGreat = true });
+                info.Show(new(name, 1, 1, IsBoss: true, HasTeleporter: true, 30) { IsGreat = true });
                 studio.Play(seconds);
                 Assert.DoesNotContain(info.All().OfType<Label>(), label => label is { IsVisible: true, IsCut: true });
             }

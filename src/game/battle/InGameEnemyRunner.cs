@@ -243,7 +243,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return new(
             enemy.Name ?? "", enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
             enemy is { Spawned: true, HaveTeleport: true },
-            timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1), timer.TimeLimit)
+            timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1))
         {
             IsGreat = enemy is { IsBoss: true, IsMiniBoss: false },
         };

@@ -17,7 +17,7 @@ static class FightPictures
     {
         var studio = Begin(scale, isPanelLow: false, floor: 4, new(18, IsBoss: true, IsMiniBoss: true));
         studio.Stage.Show(Room);
-        studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30));
+        studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17));
         studio.Play(1);
         studio.Enemy.AnnounceAttack("Everybody on the Grill");
         Strike(studio);
@@ -35,7 +35,7 @@ static class FightPictures
             [new(1, "Event_BeginnerMission_Icon", "First steps", "", 2), new(2, "menu_news", "Many hands", "", -1)]);
         guide.Show(new("Invite somebody through “Recruits”", HasHint: true, "Item_301", "×2"));
         studio.Stage.Show(Room);
-        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, 0, 0));
+        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, 0));
         studio.Play(1);
         return studio.Shoot();
     }
@@ -53,7 +53,7 @@ static class FightPictures
     {
         var studio = Begin(scale, isPanelLow: false, floor: 2, new(7, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room);
-        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, -1, 0));
+        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, -1));
         var lessons = new TutorialUI(studio.Layout);
         lessons.Show(new(Localizer.GetString("TUTORIAL_010_TEXT"), CurrentCount: 120, TargetCount: 250));
         var purse = new PlayerDataUI(studio.Layout);
@@ -71,7 +71,7 @@ static class FightPictures
     {
         var studio = Begin(scale, isPanelLow, floor: 2, new(9, IsBoss: true, IsMiniBoss: true));
         studio.Stage.Show(Room);
-        studio.Enemy.Show(new("Captain Bathtub", 1, 393e6, IsBoss: true, HasTeleporter: false, 30, 30));
+        studio.Enemy.Show(new("Captain Bathtub", 1, 393e6, IsBoss: true, HasTeleporter: false, 30));
         var purse = new PlayerDataUI(studio.Layout);
         purse.Show(new(2.42e6, 29.88, 0, IsTaught: true));
         studio.Mimics.Enter(Loomwork.EntityId.NewId(), "Mimic", "gold_up");
@@ -80,7 +80,7 @@ static class FightPictures
         studio.Layout.Speech.Say(new("portal_town", Localizer.GetString("PRESTIGE_WAY_OPEN")));
         studio.Play(2);
         _ = studio.Enemy.Enter(new(9, IsBoss: true, IsMiniBoss: true));
-        studio.Enemy.Show(new("Captain Bathtub", 0.97f, 381e6, IsBoss: true, HasTeleporter: false, 29.2f, 30));
+        studio.Enemy.Show(new("Captain Bathtub", 0.97f, 381e6, IsBoss: true, HasTeleporter: false, 29.2f));
         purse.Say(Localizer.GetString("INGAME_AdventurerSpeechBalloonUI_ALLDODGE"));
         studio.Play(0.7f);
         Strike(studio);
@@ -93,7 +93,7 @@ static class FightPictures
         var studio = Begin(scale, isPanelLow: false, floor: 1, new(21, IsBoss: true, IsMiniBoss: false));
         studio.Stage.Show(Room);
         studio.Enemy.Show(
-            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30) { IsGreat = true });
+            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true });
         studio.Play(2);
         return studio.Shoot();
     }
@@ -108,7 +108,7 @@ static class FightPictures
             Party = 0,
         });
         studio.Enemy.Show(
-            new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f, 30) { IsGreat = true });
+            new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f) { IsGreat = true });
         studio.Play(2);
         studio.Enemy.AnnounceAttack("Searing Breath");
         Strike(studio);
@@ -128,7 +128,7 @@ static class FightPictures
         studio.Enter(1, 17);
         var party = studio.HireParty();
         studio.Enemy.Enter(new(22, IsBoss: true, IsMiniBoss: false));
-        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17, 30) { IsGreat = true });
+        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true });
         studio.Finish();
         studio.Play(4);
         foreach (var member in party)

@@ -8,8 +8,10 @@ public sealed class EnemyInfoUI : Column
     /// <summary>From here on numbers have an exponent. One of them is enough for a bar.</summary>
     const double Endless = 1e15;
 
-    /// <summary>Right of it stand the player's blows, and great bosses reach up to their hit points.</summary>
-    const float TimerWidth = 360;
+    /// <summary>
+    /// Right of it stand the player's blows, great bosses reach up to their hit points, and so do friends with tall hats.
+    /// </summary>
+    const float TimerWidth = 212;
 
     public const float Start = 304;
 
@@ -29,7 +31,6 @@ public sealed class EnemyInfoUI : Column
     readonly Number left = new(TextStyle.Caption.Black) { IsOutlined = true };
     readonly Label all = new("", TextStyle.Caption.Black) { IsOutlined = true };
     readonly Gauge health;
-    readonly Gauge time = new(Skin.Marigold, 34) { Grow = 1 };
     readonly Number seconds = new(TextStyle.Strong, Numbers.In(Localizer.GetStringFormat("UNIT_SECONDS", "0.0")))
     {
         IsOutlined = true,
@@ -42,7 +43,7 @@ public sealed class EnemyInfoUI : Column
         health = new(Skin.Vermilion, 48, new Row { Children = [left, all] });
         timer = new()
         {
-            Width = TimerWidth, Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), time, seconds],
+            Width = TimerWidth, Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), seconds],
         };
         plate = new() { Height = 60, Shrink = 1, Children = [name] };
         Children =
@@ -91,10 +92,9 @@ public sealed class EnemyInfoUI : Column
         timer.IsVisible = look.SecondsLeft >= 0;
         if (!timer.IsVisible)
             return;
-        (seconds.Value, time.Part) = (look.SecondsLeft, look.SecondsLeft / Math.Max(look.SecondsInAll, 0.1f));
+        seconds.Value = look.SecondsLeft;
         // One beat a second.
         var isPressing = look.SecondsLeft < Pressing;
-        time.Enamel = isPressing ? Skin.Vermilion : Skin.Marigold;
         seconds.Colour = isPressing ? Skin.BadOnPetrol : null;
         seconds.Scale = isPressing && !IsCalm ? 1 + 0.12f * Ease.Arch(look.SecondsLeft % 1) : 1;
     }

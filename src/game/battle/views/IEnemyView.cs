@@ -83,9 +83,8 @@ public readonly record struct EnemyDeath(
 /// <param name="HpShare">Of its full hit points, from 0 to 1.</param>
 /// <param name="HasTeleporter">Behind it stands a shortcut.</param>
 /// <param name="SecondsLeft">To beat a boss, in tenths. Below 0 there is no limit.</param>
-/// <param name="SecondsInAll">With these the bar is full. Bonuses may give more.</param>
 public readonly record struct EnemyLook(
-    string Name, float HpShare, LargeNumber Hp, bool IsBoss, bool HasTeleporter, float SecondsLeft, float SecondsInAll)
+    string Name, float HpShare, LargeNumber Hp, bool IsBoss, bool HasTeleporter, float SecondsLeft)
 {
     /// <summary>He comes every seventh room, and has a name plate of his own.</summary>
     public bool IsGreat { get; init; }

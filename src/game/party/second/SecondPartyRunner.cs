@@ -11,7 +11,7 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
 
     const string Known = "InGame/SecondParty";
 
-    public record struct State(string Founder) : IState;
+    public record struct State(UserAdventurerData Founder) : IState;
 
     public InGameOrder Order => InGameOrder.PartyInfo;
 
@@ -22,7 +22,11 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
 
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
-        if (message is not { IsSuccessful: true, SelectSlotOrder: FirstPlace } || Preferences.HasKey(Known))
+        // Whoever has waited at the gate takes the place in a moment.
+        var founder = NextGuest.Promised
+            ?? message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData;
+        if (message is not { IsSuccessful: true, SelectSlotOrder: FirstPlace } || Preferences.HasKey(Known)
+            || founder is null)
             return Command.None;
         Preferences.SetInt(Known, 1);
         world.CreateEntity(
@@ -32,23 +36,21 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
                 OkCommand = Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
                     new(FooterType.None, "PartyChange"))),
             },
-            new State(message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData?.Name ?? ""));
+            new State(founder));
         return Dispatch.Just<ReadingRunner.NewsMessage>();
     }
 
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, SecondPartyUI view)
     {
         var id = entity.Id;
-        view.Show(state.Founder, Members);
+        view.Show(state.Founder.Name, [.. FirstSix, state.Founder.Adventurer!]);
         if (ui.FindPopupWindowMap(id).TryGet(out var window))
             window.OnlyAnswer = view.GoOn;
         return Command.Just(() => view.GoOn.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK)));
     }
 
-    /// <summary>Of both parties, by place.</summary>
-    static AdventurerData[] Members =>
-    [
-        .. PlayerData.UserDungeonPartySlots.GetAll().Take(FirstPlace)
-            .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>(),
-    ];
+    /// <summary>By place.</summary>
+    static IEnumerable<AdventurerData> FirstSix => PlayerData.UserDungeonPartySlots.GetAll()
+        .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
+        .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>();
 }

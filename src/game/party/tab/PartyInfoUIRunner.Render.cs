@@ -21,7 +21,7 @@ public sealed partial class PartyInfoUIRunner
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
             Dispatch.OnEvent(
-                view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.CountedGold)),
+                view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.GoldForAll)),
             Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>
                 new InGamePartyRunner.SlotCoinConsumeMessage(order, looks.CountedGold)),
             BindOrders(view));

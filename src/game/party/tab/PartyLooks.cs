@@ -14,6 +14,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
+    /// <summary>So many times the price for all, before another one takes its place.</summary>
+    const int MuchMore = 2;
+
     /// <summary>Whoever lasts for so many ways home needs no rest.</summary>
     const int WaysAhead = 3;
 
@@ -42,6 +45,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// For which the prices have been worked out. Whoever presses pays what he has read, however much has come in since.
     /// </summary>
     public LargeNumber CountedGold { get; private set; }
+
+    /// <summary>The same for the levels of all together.</summary>
+    public LargeNumber GoldForAll { get; private set; }
 
     public void Show(ReadOnlyWorld world)
     {
@@ -143,12 +149,24 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     void CountTogether(ReadOnlyWorld world)
     {
-        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, CountedGold) : null;
+        var next = InGamePartyRunner.RaisesTogether(world)
+            ? InGamePartyRunner.RaiseAll(world, CountedGold)
+            : (Together?)null;
+        if (!StandsByPrice(world, next))
+            (together, GoldForAll) = (next, CountedGold);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= CountedGold);
         nextCount = Frames.Current.RealTime.TotalSeconds + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
+
+    /// <summary>
+    /// Whoever plans with the price for all finds it again, until the party is another one or much more can be bought.
+    /// </summary>
+    bool StandsByPrice(ReadOnlyWorld world, Together? next) =>
+        together is { Levels: var levels, Price: var price } && levels > 0 && price <= CountedGold
+        && next is { } better && better.Price < price * MuchMore
+        && InGamePartyRunner.RaiseAll(world, GoldForAll) is var again && (again.Price, again.Levels) == (price, levels);
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
     void Look(Rules rules, Rules whole, ReadOnlyEntityCollection entities)

@@ -1,8 +1,7 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The lamps of the first six, and the buttons for what concerns all parties. Each has its place for the whole game;
-/// nothing is drawn where one will come later.
+/// The lamps of the first six, and the buttons for what concerns all parties, side by side as far as he has them.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
@@ -30,9 +29,9 @@ public sealed class PartyToolsUI : Row
     {
         places =
         [
-            // In the order in which they come, so that none ever stands alone in the middle.
-            (PartyTools.Members, PlaceFor(members)), (PartyTools.Presets, PlaceFor(presets)),
-            (PartyTools.Auto, PlaceFor(auto)), (PartyTools.Care, PlaceFor(cure, refill)),
+            // Mostly in the order in which they come, so that few ever move.
+            (PartyTools.Members, PlaceFor(members)), (PartyTools.Auto, PlaceFor(auto)),
+            (PartyTools.Presets, PlaceFor(presets)), (PartyTools.Care, PlaceFor(cure, refill)),
         ];
         (Height, Gap, Align) = (132, 9, Align.Stretch);
         Children = [lamps, help, .. places.Select(place => place.Place)];
@@ -65,7 +64,7 @@ public sealed class PartyToolsUI : Row
         help.IsVisible = !Array.Exists(places, place => owned.HasFlag(place.Kind));
         foreach (var (kind, place) in places)
         {
-            (place.IsVisible, place.Opacity) = (!help.IsVisible, owned.HasFlag(kind) ? 1 : 0);
+            place.IsVisible = owned.HasFlag(kind);
             if (owned.HasFlag(kind) && shown is { } before && !before.HasFlag(kind))
                 _ = place.Pop();
         }

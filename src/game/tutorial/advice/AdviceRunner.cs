@@ -216,10 +216,14 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         if (!GuildReader.Read(world.AsReadOnly()).TryGet(out var guild))
             return new([], IsDue: false, Aim: null, BossNeeds: 0);
         var counsel = Adviser.Advise(guild);
+        // Whatever else comes up: the button still sells what the player was sent to it for.
+        var chosen = world.Entities.First<State>().WithDefault(default).Chosen;
+        if (!Array.Exists(counsel.Best, way => way.Kind == chosen.Kind))
+            chosen = default;
         world.Entities.InspectFirst<State>((ref state) => state = state with
         {
             Counsel = counsel, Heard = state.Heard.Intersect(counsel.Best.Select(advice => advice.Kind)),
-            Chosen = counsel.Due.Kind == state.Chosen.Kind ? state.Chosen : default,
+            Chosen = chosen,
             Until = counsel.SaysTheSameAs(state.Counsel) ? state.Until : Frames.Current.RealTime + Steady,
         });
         return counsel;

@@ -76,9 +76,13 @@ public sealed class FightLayoutTests
                 ? (foot.Y - height, foot.Y - height * 0.55f)
                 : (MathF.Max(foot.Y - height, InGameLayout.EnemyInfoFoot), foot.Y);
             var brow = new SKRect(foot.X - 90, top, foot.X + 90, chin);
-            for (var hit = 0; hit < 12; hit++)
+            for (var hit = 0; hit < 20; hit++)
             {
-                studio.Enemy.ShowHit(new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: hit % 3 == 0, IsBlazing: false));
+                if (hit > 8)
+                    studio.Enemy.ShowPartyHit(6.9e15);
+                else
+                    studio.Enemy.ShowHit(
+                        new(6.9e15, IsCrit: hit % 5 == 0, IsMirrorBlade: hit % 3 == 0, IsBlazing: false));
                 studio.Play(0.1f);
                 Assert.All(studio.Layout.All().OfType<DamageNumber>(), number =>
                 {

@@ -49,7 +49,7 @@ public sealed partial class InGamePartyRunner
     public readonly record struct PartyStatusEffectUpdateMessage(bool IsSuccessful) : IMessage;
 
     /// <summary>The player has pressed the gold button of a slot.</summary>
-    /// <param name="Gold">That he had when the price was written which he has read. Without it the price is new.</param>
+    /// <param name="Gold">That he had when the price was written which he has read. None asks for a new one.</param>
     public readonly record struct SlotCoinConsumeMessage(int SlotOrder, LargeNumber? Gold = null) : IMessage;
 
     /// <summary>The player wants all back whose lamps are out since the last return, as far as gold lasts.</summary>

@@ -6,7 +6,7 @@ public sealed class DamageNumber : Node
     /// <summary>Of the player's own hand, and of nothing else in a fight.</summary>
     internal static readonly SKColor Ember = new(0xFFFFB436);
 
-    static readonly SKColor fire = new(0xFFFF8440), ice = new(0xFF8FD0FF);
+    static readonly SKColor fire = new(0xFFFF8440), ice = new(0xFF8FD0FF), mist = new(0xFFE8F1EE);
 
     /// <summary>Beside the sum, in parts of its size.</summary>
     const float SizeOfHand = 1, SizeOfBlows = 0.5f, SizeOfGap = 0.08f;
@@ -39,6 +39,9 @@ public sealed class DamageNumber : Node
         number.Count(blows);
         return number;
     }
+
+    /// <summary>By everybody else.</summary>
+    public static DamageNumber Party(Amount damage) => new(damage, 76, mist);
 
     public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 112 : 96, ice);
 

@@ -9,7 +9,8 @@ public sealed class EnemyInfoUI : Column
     const double Endless = 1e15;
 
     /// <summary>
-    /// Right of it stand the player's blows, great bosses reach up to their hit points, and so do friends with tall hats.
+    /// Right of it stand the player's blows, great bosses reach up to their hit points, and so do friends with tall
+    /// hats.
     /// </summary>
     const float TimerWidth = 212;
 

@@ -189,6 +189,7 @@ public sealed class EnemyPicture : IEnemyView
 
     public void ShowPartyHit(LargeNumber damage)
     {
+        numbers.ShowParty(damage, FindRoom());
         if (Weigh(damage) is > 0.1f and var weight)
             Flinch(0.15f + 0.5f * weight);
     }

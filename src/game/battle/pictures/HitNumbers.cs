@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What the player's own blows do: they stand above the enemy's head, and those of his mirror blade over them. Nobody
-/// else has a number there, or the player could not tell which one is his: what the party does stands in its list.
+/// What blows do: the player's own stand above the enemy's head, and those of his mirror blade over them. While both
+/// rest, what the party does stands there, paler. With all at once he could not tell which one is his.
 /// Where there is no room above it, as on the small stage, there is air beside it that nobody ever reaches.
 /// </summary>
 sealed class HitNumbers : Overlay
@@ -29,8 +29,12 @@ sealed class HitNumbers : Overlay
     /// <summary>Between a crown and what flies up over it.</summary>
     const float OverCrown = 24;
 
+    const float SecondsOfParty = 0.5f;
+
     readonly Streak own = new(), blade = new();
-    DamageNumber? last;
+    DamageNumber? last, party;
+    LargeNumber ofParty;
+    double nextOfParty;
 
     public HitNumbers() => IsInert = true;
 
@@ -47,6 +51,7 @@ sealed class HitNumbers : Overlay
     {
         var streak = hit.IsMirrorBlade ? blade : own;
         Withdraw(streak.Number);
+        Withdraw(party);
         var sum = streak.Add(hit.Damage, Screen?.Time ?? 0);
         if (sum <= 0)
             return;
@@ -61,9 +66,23 @@ sealed class HitNumbers : Overlay
         YieldToHand();
     }
 
+    /// <summary>Sums up what the party does, and tells it twice a second.</summary>
+    public void ShowParty(LargeNumber damage, Room room)
+    {
+        ofParty += damage;
+        if (Screen is not { } screen || screen.Time < nextOfParty || IsThere(own.Number) || IsThere(blade.Number))
+            return;
+        Withdraw(party);
+        last = party = DamageNumber.Party(ofParty.Shown);
+        (ofParty, nextOfParty) = (0, screen.Time + SecondsOfParty);
+        Add(party);
+        Place(party, isBlade: false, room);
+    }
+
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
     public void Forget()
     {
+        ofParty = 0;
         own.End();
         blade.End();
     }
@@ -81,9 +100,9 @@ sealed class HitNumbers : Overlay
     /// </summary>
     public void MakeWay()
     {
-        foreach (var streak in new[] { own, blade })
-            if (streak.Number != last)
-                Withdraw(streak.Number);
+        foreach (var other in new[] { own.Number, blade.Number, party })
+            if (other != last)
+                Withdraw(other);
         if (last is not { Parent: not null } number)
             return;
         var (from, to) = (number.Top, MathF.Min(number.Top, InGameLayout.ToolFoot + Climb));
@@ -93,10 +112,12 @@ sealed class HitNumbers : Overlay
     static SKRect AreaOf(DamageNumber number) =>
         SKRect.Create(new(number.Left, number.Top), number.Measure(1440, 2560));
 
+    static bool IsThere(DamageNumber? number) => number is { Parent: not null };
+
     void Withdraw(DamageNumber? number)
     {
-        if (number is { Parent: not null })
-            Remove(number);
+        if (IsThere(number))
+            Remove(number!);
     }
 
     void Place(DamageNumber number, bool isBlade, Room room)

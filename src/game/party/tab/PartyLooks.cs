@@ -42,7 +42,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     uint shownDungeon;
 
     /// <summary>
-    /// For which the prices have been worked out. Whoever presses pays what he has read, however much has come in since.
+    /// For which the prices have been worked out. Whoever presses pays what he has read, however much has come in
+    /// since.
     /// </summary>
     public LargeNumber CountedGold { get; private set; }
 

@@ -2,8 +2,8 @@ namespace OSTREL.Title;
 
 /// <summary>
 /// What the player sees on his way between the title, the dungeon and the town: the gate through which all of them go.
-/// Its lamps stand for the party, and are there only for whoever has just stood before them. If it takes long, a ring of
-/// lights in the night sky says that the game is at work.
+/// Its lamps stand for the party, and are there only for whoever has just stood before them. If it takes long, a ring
+/// of lights in the night sky says that the game is at work.
 /// </summary>
 public sealed class GateCurtain : Overlay
 {

@@ -71,10 +71,11 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var shown = Shown(world, total);
         return Command.Batch(Hurt(world, total, SplashType.Adventurer), Render.Just(_ =>
         {
+            if (shown <= 0)
+                return;
             foreach (var (id, damage) in hits)
-                log.Add(id, damage);
-            if (shown > 0)
-                enemyView.ShowPartyHit(shown);
+                log.Add(id, shown < total ? LargeNumber.Ceiling(damage * (shown / total)) : damage);
+            enemyView.ShowPartyHit(shown);
         }));
     }
 
@@ -87,7 +88,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var name = world.Entities.First<UserState>().Unwrap(user => user.Name, "");
         return Command.Batch(
             Hurt(world, message.Atk, type),
-            message.IsMirrorBladeDamage ? Command.None : Render.Just(_ => log.AddOwn(name, message.Atk)),
+            message.IsMirrorBladeDamage || shown <= 0 ? Command.None : Render.Just(_ => log.AddOwn(name, shown)),
             Dispatch.Just(_ => new InGamePlayerRunner.AttackedMessage(
                 shown, message.IsCrit, message.IsMirrorBladeDamage)));
     }

@@ -165,9 +165,14 @@ public sealed class EnemyPicture : IEnemyView
     void Cleave(EnemyHit hit)
     {
         SE.Play(SEType.CriticalAttack);
+        // Quick fingers would freeze the fight, and bury it in light.
+        if (isHolding)
+            return;
+        isHolding = true;
+        fight.After(0.05f, () => fight.Hold(0.1f));
+        fight.After(0.5f, () => isHolding = false);
         var (colour, size, cuts) = hit.IsFatal ? (Wrath, 6.4f, 2) : (hit.IsMirrorBlade ? Blade : Hand, 5, 1);
-        // It stands before the enemy, who shall be seen between quick blows.
-        var (turn, light) = (Aside(20), 1f / hitsInSight);
+        var (turn, light) = (Aside(20), 0.7f);
         Waves.Send(fight, Breast, size, colour);
         fight.Shake(hit.IsFatal ? .007f : .004f, 0.18f);
         fight.Play(CutSeconds, clock =>
@@ -179,12 +184,6 @@ public sealed class EnemyPicture : IEnemyView
                 fight.Sparks.Add(new(Breast, .7f * size, Light, .35f * fade, Glow.Blade, turn + 90 * cut));
             }
         });
-        if (isHolding)
-            return;
-        // Quick fingers would freeze the fight.
-        isHolding = true;
-        fight.After(0.05f, () => fight.Hold(0.1f));
-        fight.After(0.5f, () => isHolding = false);
     }
 
     public void ShowPartyHit(LargeNumber damage)
@@ -271,7 +270,7 @@ public sealed class EnemyPicture : IEnemyView
         var light = MathF.Pow(++hitsInSight, -0.5f);
         var place = Breast + new Vector3(Aside(.6f), Aside(.6f), 0);
         var (colour, size) = (
-            light * (hit.IsMirrorBlade ? Blade : Hand), (hit.IsCrit ? 1.4f : .8f) + MathF.Sqrt(weight));
+            light * (hit.IsMirrorBlade ? Blade : Hand), (hit.IsCrit ? 1.2f : .8f) + .5f * MathF.Sqrt(weight));
         fight.Play(HitSeconds, clock =>
         {
             if (clock >= HitSeconds)

@@ -17,6 +17,9 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     /// <summary>And so much as long as it runs: the player still wants to see where he is.</summary>
     const float Shade = 0.42f;
 
+    /// <summary>A sign is there to be found, not to dazzle.</summary>
+    const float SignLight = 0.7f;
+
     /// <summary>In which a sign falls into its place, and how much larger it is before.</summary>
     const float StampSeconds = 0.3f, Stamp = 1.6f;
 
@@ -121,7 +124,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     void Draw(ActiveSkillType skill, float light, float size = 1)
     {
         Dye(skill, Shade * light / MathF.Max(running.Count, 1));
-        DrawSign(skill, light * MathF.Pow(Math.Max(running.Count, 1), -0.4f), size);
+        DrawSign(skill, SignLight * light * MathF.Pow(Math.Max(running.Count, 1), -0.7f), size);
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
         if (skill != ActiveSkillType.Rally)

@@ -75,7 +75,7 @@ public sealed class FooterTests
     {
         using var stage = new PlayerStage();
         var screen = stage.Run.Screen;
-        var seen = "Guild Master";
+        var seen = "Tap damage";
         foreach (var (tab, value) in new[] { ("Relics", "0 / 56 found"), ("Party", "Tobrin"), ("Master", seen) })
         {
             screen.Tap(tab);

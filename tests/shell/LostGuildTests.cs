@@ -69,7 +69,7 @@ public sealed partial class LostGuildTests : IDisposable
     static async Task FindGuild(GameDriver game)
     {
         await game.Tap("Start");
-        await game.WaitUntil(() => game.Shows("Guild Master"), "the guild is found");
+        await game.WaitUntil(() => game.Shows("Tap damage"), "the guild is found");
     }
 
     /// <summary>Up to a letter in the middle of the guest's secret.</summary>

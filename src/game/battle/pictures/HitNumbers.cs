@@ -69,8 +69,9 @@ sealed class HitNumbers : Overlay
     /// <summary>Sums up what the party does, and tells it twice a second.</summary>
     public void ShowParty(LargeNumber damage, Room room)
     {
-        ofParty += damage;
-        if (Screen is not { } screen || screen.Time < nextOfParty || IsThere(own.Number) || IsThere(blade.Number))
+        // What it does meanwhile would all come at once when the hand rests.
+        ofParty = IsThere(own.Number) || IsThere(blade.Number) ? 0 : ofParty + damage;
+        if (ofParty == 0 || Screen is not { } screen || screen.Time < nextOfParty)
             return;
         Withdraw(party);
         last = party = DamageNumber.Party(ofParty.Shown);

@@ -24,7 +24,7 @@ public static class Reasons
     public static readonly Reason WrongCode = new(INCORRECT_CODE, "The code is wrong.", "コードが違います。");
     public static readonly Reason CodeExpired = new(CODE_EXPIRED, "The code has expired.", "コードの有効期限が切れています。");
     public static readonly Reason TooManyBoxes = new(
-        EXCEED_ITEMBOX_LIMIT, "You cannot carry more boxes.", "これ以上宝箱を持てません。");
+        EXCEED_ITEMBOX_LIMIT, "You cannot carry more chests.", "これ以上宝箱を持てません。");
     public static readonly Reason TooManyItems = new(EXCEED_ITEM_LIMIT, "You cannot carry more of this.", "これ以上持てません。");
     public static readonly Reason ListingSoldOut = new(MARKET_NOT_ENOUGH_QUANTITY, "This has been sold.", "売り切れです。");
     public static readonly Reason ListingNotFound = ListingSoldOut with { Error = "Not Found" };
@@ -38,13 +38,13 @@ public static class Reasons
 
     // The wallet has words of its own for these.
     public static readonly Reason ForeignWallet =
-        new(WALLET_OF_ANOTHER, "This wallet belongs to another guild.", "このウォレットは別のギルドのものです。");
+        new(WALLET_OF_ANOTHER, "This purse belongs to another guild.", "このお財布は別のギルドのものです。");
     public static readonly Reason CodeNotConfirmed =
         new(WALLET_CODE_MISSING, "The code has to be confirmed first.", "先にコードを確認してください。");
     public static readonly Reason WalletTooEmpty =
-        new(WALLET_TOO_EMPTY, "There is too little in the wallet.", "ウォレットの残高が足りません。");
+        new(WALLET_TOO_EMPTY, "There is too little in the purse.", "お財布の残高が足りません。");
     public static readonly Reason OtherWallet =
-        new(WALLET_UNKNOWN, "This is not the registered wallet.", "登録されているウォレットではありません。");
+        new(WALLET_UNKNOWN, "This is not the registered purse.", "登録されているお財布ではありません。");
 
     // Answers that the title expects.
     public static readonly Reason OldMasterVersion = new(MASTER_VENSION, "There is new game data.", "新しいゲームデータがあります。");

@@ -12,7 +12,8 @@ static class Japanese
 
     /// <summary>No line starts with a full stop, or with a dot between two facts.</summary>
     public static bool IsNeverFirst(char letter) =>
-        letter is '·' or '。' or '、' or '」' or '）' or ')' or '…' or '！' or '？' or 'ー' or 'っ' or 'ッ' or 'ゃ' or 'ゅ' or 'ょ';
+        letter is '·' or '・' or '。' or '、' or '」' or '）' or ')' or '…' or '！' or '？'
+            or 'ー' or 'っ' or 'ッ' or 'ゃ' or 'ゅ' or 'ょ';
 
     /// <summary>
     /// Most phrases begin with a Chinese or katakana letter and end in hiragana, such as 時間を, データは or 「夜」に.
@@ -33,7 +34,7 @@ static class Japanese
             true, // 売り切れ, 読みこみ直す, 受け取る, 持ち主
         _ when IsKatakana(letter) => IsChinese(before),
         >= '0' and <= '9' when before is ')' => true, // 12/25(金) 0:00
-        < '\u3000' => IsChinese(before) || IsKatakana(before), // 地下3階 14号室, スキルポイント10個
+        < '\u3000' => IsChinese(before) || IsKatakana(before), // 地下3階 14号室, 館ポイント10個
         _ => IsChinese(letter) && (
             IsChinese(before) || IsKatakana(before) || before is 'お' or 'ご' || char.IsAsciiLetterOrDigit(before)),
     };

@@ -37,7 +37,8 @@ sealed class AdventurerCards(
             chosen.Contains(adventurer.Id), !IsSale && IsStronger(born))
         {
             SkillWords = string.Join('\n', AdventurerUtility.GetSkillsData(born).Select(
-                skill => $"{Localizer.GetString(skill.Name)}: {Localizer.GetString(skill.Effect)}")),
+                skill => Localizer.GetStringFormat(
+                    "ADVENTURER_LIST_SKILL", Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect)))),
             IsBoosted = !IsSale, IsToken = hasTrade && born.IsNft,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),

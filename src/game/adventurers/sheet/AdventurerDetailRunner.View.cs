@@ -112,7 +112,7 @@ public sealed partial class AdventurerDetailRunner
     }
 
     /// <summary>What he is good at besides his skills.</summary>
-    static string KnacksOf(AdventurerData born) => string.Join(" · ", new[]
+    static string KnacksOf(AdventurerData born) => Localizer.FactsOf(new[]
     {
         born.TrapSearch >= SeesTraps ? Localizer.GetString("ADVENTURER_KNACK_TRAPS") : "",
         born.Luck >= IsLucky ? Localizer.GetString("ADVENTURER_KNACK_LUCK") : "",

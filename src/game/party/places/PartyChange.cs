@@ -31,17 +31,17 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         : ("damage", $"×{Times(Damage)}");
 
     /// <summary>What the damage alone does not tell, in colours. Mostly nothing.</summary>
-    public string Besides => string.Join(" · ", Others.Select(point => point.Coloured));
+    public string Besides => Localizer.FactsOf(Others.Select(point => point.Coloured));
 
     /// <summary>What <see cref="Best"/> does not tell, in colours and a line for each.</summary>
     public string BesidesBest => string.Join('\n',
         (IsForGold ? Felt.Except([Tell("PARTY_CHANGE_GOLD", Gold)]) : Others).Select(point => point.Coloured));
 
     /// <summary>The damage, and what it alone does not tell.</summary>
-    public string InFull => string.Join(" · ", Others.Prepend(Party).Select(point => point.Coloured));
+    public string InFull => Localizer.FactsOf(Others.Prepend(Party).Select(point => point.Coloured));
 
     /// <summary>Only what gets better, without colours.</summary>
-    public string Praise => string.Join(" · ", Felt.Where(point => point.IsGood).Select(point => point.Words));
+    public string Praise => Localizer.FactsOf(Felt.Where(point => point.IsGood).Select(point => point.Words));
 
     IEnumerable<Point> Felt => IsFelt(Damage) ? Others.Prepend(Party) : Others;
 

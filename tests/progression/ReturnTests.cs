@@ -1,3 +1,4 @@
+using OSTREL.Database;
 using OSTREL.InGame;
 using static OSTREL.InGame.PlayerPrestigeUI;
 
@@ -19,6 +20,26 @@ public sealed class ReturnTests
             Assert.True(stage.Journey.Room > start);
             start = (int)stage.Journey.Room;
         }
+    }
+
+    [Fact]
+    public void A_swap_promises_the_UT_that_the_way_home_then_pays()
+    {
+        using var stage = new TownStage();
+        var friend = PlayerData.UserDungeonPartySlots.GetAll()[0].UserDungeonAdventurer!.UserAdventurerData!;
+        var rare = friend with
+        {
+            Id = 99, AlchemicalPower = 500, LastUpdatedMiningPower = 100,
+            Adventurer = friend.Adventurer! with { Rarity = "rare" },
+        };
+        var promise = stage.Run.Read(world => Companions.Of(world)!.ChangeBy(rare, place: 1));
+        Assert.Equal(0, Ut());
+        PlayerData.UserAdventurer.Replace(rare with { Id = friend.Id });
+        Assert.Equal(Ut(), promise.Ut, precision: 3);
+        Assert.Contains($"+{Ut():0.#}", promise.Praise);
+
+        double Ut() => (double)InGamePrestigeRunner.UtAt(
+            "RETURN_UT_RAND_MIN", stage.Journey.Room, stage.Journey.Paid, isTokenEventDungeon: false);
     }
 
     [Theory]

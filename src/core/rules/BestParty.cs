@@ -10,9 +10,9 @@ namespace OSTREL.Common;
 /// <param name="Bosses">The same to them.</param>
 /// <param name="Taps">By how much they are multiplied.</param>
 /// <param name="Gold">By how much it is.</param>
-/// <param name="Ut">That comes home.</param>
+/// <param name="Ut">That comes home even without luck.</param>
 public readonly record struct PartyWorth(
-    LargeNumber Damage, LargeNumber Bosses, LargeNumber Taps, LargeNumber Gold, double Ut);
+    LargeNumber Damage, LargeNumber Bosses, LargeNumber Taps, LargeNumber Gold, LargeNumber Ut);
 
 /// <summary>
 /// Looks for the places in which a party gets on faster, and moves as few as it can: a guild is made of friends, not of
@@ -113,14 +113,19 @@ public static class BestParty
     public static bool Belongs(UserDungeonPartySlotData place, UserDungeonPartySlotData[] party) =>
         party.Length > 1 && (Leads(place) || WhoStandsIn(place) == party.Min(WhoStandsIn));
 
-    public static PartyWorth WorthOf(Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party)
+    /// <param name="newRooms">For which a return pays UT.</param>
+    public static PartyWorth WorthOf(
+        Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party, int newRooms = 1)
     {
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
-        var all = Weigh(rules, party.Where(slot => slot.Enable), dungeon);
+        var fighting = party.Where(slot => slot.Enable);
+        var all = Weigh(rules, fighting, dungeon);
         return new(
             all.Damage,
             all.Damage * Pace.AverageFactor(rules, isBoss: true) / Pace.AverageFactor(rules, isBoss: false),
-            rules.TapDamageParameter(), all.Gold, all.Ut);
+            rules.TapDamageParameter(), all.Gold, UtReward.Least(
+                fighting.Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData).OfType<UserAdventurerData>(),
+                dungeon, newRooms));
     }
 
     /// <summary>With whom somebody could change places: with those further down, and with those at home.</summary>

@@ -62,6 +62,17 @@ public static class UtReward
             : 0;
     }
 
+    /// <summary>What a return pays whoever fights now, even without luck.</summary>
+    public static LargeNumber Least(IEnumerable<UserAdventurerData> party, DungeonData dungeon, int newRooms)
+    {
+        if (!dungeon.CanObtainUt)
+            return 0;
+        var earners = party.Where(adventurer => CanEarn(adventurer, dungeon.IsEvent)).ToArray();
+        return CalculateUtTokenRewardNum(
+            earners, newRooms, deepestRoomCount: 0, Setting("RETURN_UT_RAND_MIN"), dungeon.IsTokenEvent)
+            + GetGenesisUT(earners, GamePhase.None);
+    }
+
     /// <summary>Each genesis adventurer earns the same, however far the party came.</summary>
     public static LargeNumber GetGenesisUT(IEnumerable<UserAdventurerData> party, GamePhase phase) =>
         party.Count(adventurer => adventurer is { Adventurer.Rarity: "genesis", AlchemicalPower: > 0 })

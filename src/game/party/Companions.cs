@@ -14,6 +14,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     const int FirstSkill = 10, SoonReached = 100;
 
     public LargeNumber Gold { get; init; }
+    public int NewRooms { get; init; } = 1;
 
     /// <summary>A place that somebody could take.</summary>
     /// <param name="Level">Of the place. It decides which of his skills work there.</param>
@@ -44,6 +45,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                     ])
             {
                 Gold = isInDungeon ? InGame.Run.Of(world).Gold : LargeNumberExtra.Parse(run.Gold),
+                NewRooms = Journey.NewRoomsIn(world),
             }
             : null;
     }
@@ -92,7 +94,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     PartyWorth WorthOf(UserDungeonPartySlotData[] party) => BestParty.WorthOf(
         Rules, Dungeon, TownDoors.HasBeenHome && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
             ? [.. party.Select(slot => slot with { Level = $"{SoonReached}" })]
-            : party);
+            : party,
+        NewRooms);
 
     static bool IsRare(UserAdventurerData person) => person.Adventurer!.GetRarity() > AdventurerType.Rarity.common;
 
@@ -106,8 +109,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         if (Party.FirstOrDefault(slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id) is { } left
             && Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
             after = after.With(former, left.SlotId);
-        return PartyChange.Of(
-            WorthOf(Party), WorthOf(after.Party));
+        return PartyChange.Of(WorthOf(Party), WorthOf(after.Party));
     }
 
     /// <summary>The party that the next one finds.</summary>

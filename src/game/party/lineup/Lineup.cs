@@ -10,6 +10,8 @@ public sealed record Lineup(
     /// <summary>Those whom the player wants to keep in the party, from whatever place they fight.</summary>
     public uint[] Staying { get; init; } = [];
 
+    public int NewRooms { get; init; } = 1;
+
     public static Lineup Of(ReadOnlyWorld world)
     {
         var members = PlayerData.UserDungeonAdventurer.GetAll().ToDictionary(member => member.UserAdventurerId);
@@ -32,6 +34,7 @@ public sealed record Lineup(
             people)
         {
             Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []),
+            NewRooms = Journey.NewRoomsIn(world),
         };
     }
 
@@ -61,7 +64,7 @@ public sealed record Lineup(
     public double GainOver(Lineup other) => Ratio(Worth.Damage, other.Worth.Damage);
 
     /// <summary>Also for gold and against bosses.</summary>
-    public PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots);
+    public PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots, NewRooms);
 
     /// <summary>As Auto would have it. Hundreds of parties are weighed, and the fight goes on meanwhile.</summary>
     public async Task<Lineup> Improve(int weighedInFrame, CancellationToken cancel)

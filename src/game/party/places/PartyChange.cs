@@ -1,5 +1,3 @@
-using OSTREL.Town;
-
 namespace OSTREL.InGame;
 
 /// <summary>
@@ -7,12 +5,12 @@ namespace OSTREL.InGame;
 /// best: somebody may be good at bosses, or bring more gold.
 /// </summary>
 /// <param name="Damage">In a second: light blows may come fast.</param>
-/// <param name="Ut">So much more comes home.</param>
+/// <param name="Ut">So much more a return would bring now.</param>
 public readonly record struct PartyChange(double Damage, double Bosses, double Taps, double Gold, double Ut)
 {
     public static PartyChange Of(PartyWorth before, PartyWorth after) => new(
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
-        Ratio(after.Gold, before.Gold), after.Ut - before.Ut);
+        Ratio(after.Gold, before.Gold), (double)(after.Ut - before.Ut));
 
     readonly record struct Point(string Words, bool IsGood)
     {
@@ -53,8 +51,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
-        // Whoever has never been home wonders what friends have to do with money, but a loss he must know of.
-        .. Math.Abs(Ut) >= 0.05 && (Ut < 0 || TownDoors.HasBeenHome)
+        .. Math.Abs(Ut) >= 0.05
             ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Ut > 0)]
             : Array.Empty<Point>(),
     ];

@@ -14,7 +14,10 @@ public sealed class PlaceChoiceUI : Column
     /// <param name="skills">What he can do for the party.</param>
     public void Show(
         UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Companions.Room> rooms,
-        Companions.Room? best) =>
+        Companions.Room? best)
+    {
+        // What comes with him wherever he stands is no reason for any place.
+        var always = rooms.Select(room => room.Change.BesidesBest).Distinct().ToArray() is [var same] ? same : "";
         Children =
         [
             new Row
@@ -33,16 +36,13 @@ public sealed class PlaceChoiceUI : Column
                             {
                                 Colour = Skin.Slate, Least = 28,
                             }),
+                            Besides(always),
                         ],
                     },
                 ],
             },
             new ScrollView([.. rooms.Select(room => Card(
-                room, room.Place == best?.Place,
-                // What comes with him wherever he stands is no reason for any place.
-                rooms.All(other => other.Change.BesidesBest == room.Change.BesidesBest)
-                    ? ""
-                    : room.Change.BesidesBest))])
+                room, room.Place == best?.Place, always.Length > 0 ? "" : room.Change.BesidesBest))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
@@ -51,6 +51,7 @@ public sealed class PlaceChoiceUI : Column
                 TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2,
             },
         ];
+    }
 
     Row Card(Companions.Room room, bool isBest, string besides)
     {
@@ -78,17 +79,18 @@ public sealed class PlaceChoiceUI : Column
                                 room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
                                 Numbers.Short((double)room.Level)),
                             TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
-                        new Label(besides, TextStyle.Small.Bold)
-                        {
-                            IsMarkup = true, Lines = besides.Count(letter => letter == '\n') + 1,
-                            IsVisible = besides.Length > 0,
-                        },
+                        Besides(besides),
                     ],
                 },
                 swap,
             ],
         };
     }
+
+    static Label Besides(string words) => new(words, TextStyle.Small.Bold)
+    {
+        IsMarkup = true, Lines = words.Count(letter => letter == '\n') + 1, IsVisible = words.Length > 0,
+    };
 
     static ThumbnailUI Head(UserAdventurerData person, float size)
     {

@@ -20,6 +20,10 @@ readonly record struct Journey(
             run.Player.ElevatorKey, floor.MinimumPrestigeRoomNum);
     }
 
+    /// <summary>For which a return pays UT. Sooner or later there is one.</summary>
+    public static int NewRoomsIn(ReadOnlyWorld world) =>
+        Of(world).TryGet(out var journey) ? Math.Max((int)UtReward.GetUtRoom(journey.Room, journey.Paid), 1) : 1;
+
     /// <summary>Where the next run would begin.</summary>
     public (LargeNumber Floor, LargeNumber Room) Start =>
         PrestigeInfoData.CalculateStartFloorAndRoom(Rules, Deepest, ElevatorKey);

@@ -63,7 +63,7 @@ static class SkillBoardLooks
 
     public static AdviceUI.Tip TipFor(SkillBoardData cell, int level) => new(
         cell.IconName, Localizer.GetStringFormat("RELIC_LEVEL", level), Localizer.GetString(cell.Name),
-        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true),
+        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true), Localizer.GetString("ADVICE_CHOOSE"),
         CostOf(ImmutableDictionary<uint, int>.Empty.Add(cell.Id, level)));
 
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();

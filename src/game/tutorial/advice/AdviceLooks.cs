@@ -7,7 +7,7 @@ static class AdviceLooks
     {
         var tips = counsel.Best.Select(advice => new AdviceUI.Tip(
             IconOf(advice.Kind), AdviceWords.NumberOf(advice), AdviceWords.TitleOf(advice.Kind),
-            AdviceWords.TextOf(advice, isMarked: true))).ToArray();
+            AdviceWords.TextOf(advice, isMarked: true), GoOf(advice))).ToArray();
         if (counsel.Aim is not { } aim)
             return new("", "", "", 0, "", tips);
         var way = AdviceWords.CountsAlong(aim)
@@ -17,6 +17,10 @@ static class AdviceLooks
             aim.SkillPoints > 0 ? "skill_point" : "portal_town", AdviceWords.NameOf(aim), AdviceWords.WayTo(aim),
             (float)(double)((way - aim.RoomsLeft) / way), AdviceWords.BossOf(counsel), tips);
     }
+
+    static string GoOf(Advice advice) => AdviceRunner.PlaceOf(advice) is { Tab: var tab }
+        ? Localizer.GetStringFormat("ADVICE_GO_TAB", FooterUI.NameOf(tab))
+        : Localizer.GetString("ADVICE_GO");
 
     static string IconOf(AdviceKind kind) => kind switch
     {

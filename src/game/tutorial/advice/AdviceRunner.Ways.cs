@@ -26,7 +26,7 @@ public sealed partial class AdviceRunner
     };
 
     /// <summary>The button of a tab that does it, if there is one.</summary>
-    static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch
+    public static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch
     {
         AdviceKind.CallFriends => (FooterType.PartyInfo, "CallEverybody"),
         AdviceKind.RaiseEverybody => (FooterType.PartyInfo, "RaiseEverybody"),

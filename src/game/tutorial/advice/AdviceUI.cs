@@ -5,8 +5,10 @@ public sealed class AdviceUI : Column
 {
     /// <param name="Gain">The number that counts.</param>
     /// <param name="Text">Markup: what it brings.</param>
+    /// <param name="Go">The words on the button.</param>
     /// <param name="Points">Skill points that the press itself takes; 0 for none.</param>
-    public readonly record struct Tip(string Icon, string Gain, string Title, string Text, int Points = 0);
+    public readonly record struct Tip(
+        string Icon, string Gain, string Title, string Text, string Go, int Points = 0);
 
     /// <param name="Aim">Empty where there is none; then so is the way.</param>
     /// <param name="Part">Of the way.</param>
@@ -97,10 +99,9 @@ public sealed class AdviceUI : Column
                     new Label(tip.Text, TextStyle.Small) { IsMarkup = true, Lines = 3 },
                 ],
             },
-            new Button(
-                Localizer.GetString(isChoice ? "ADVICE_CHOOSE" : "ADVICE_GO"), isFirst ? Skin.Jade : Skin.Azure)
+            new Button(tip.Go, isFirst ? Skin.Jade : Skin.Azure, size: ButtonSize.Small)
             {
-                Name = $"Follow {place + 1}", Width = 236, OnClick = () => onFollow.Emit(place),
+                Name = $"Follow {place + 1}", Width = 248, Height = 128, OnClick = () => onFollow.Emit(place),
             }.With(button =>
             {
                 if (tip.Points > 0)

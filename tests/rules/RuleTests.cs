@@ -97,6 +97,7 @@ public class RuleTests
     [InlineData("splash_count", 0.992, "+0.99")]
     [InlineData("all_damage", 1.2512, "×1.25")]
     [InlineData("max_mp_cap", 8.4, "+8")]
+    [InlineData("monster_hp", 0.05, "−5%")]
     public void Small_effects_are_told_in_numbers_that_one_can_value(string effect, double value, string expected)
     {
         GameContext.Current = TestContext.Create();

@@ -27,7 +27,7 @@ static class EffectText
         // A factor of 1 would say that it does nothing.
         var text = SkillEffect.GetEffectFormatValue(
             $"{effect}", brief == 1 ? Round(value, Figures + 1) : brief, isSkillBoard, isLegacyItem, isActiveSkill)
-            .Replace('x', '×');
+            .Replace('x', '×').Replace('-', '−');
         foreach (var (ending, label) in Units)
             if (text.EndsWith(ending, StringComparison.Ordinal))
             {

@@ -138,31 +138,23 @@ public sealed partial class InGameEnemyRunner
             struck.AddRange(hit.Select(id => (id, statusId)));
         }
         // Whoever lies on the floor already has not dodged.
-        return struck.Count == 0 ? Command.None : Report(world, [TextOf(world, struck)], struck);
+        return struck.Count > 0
+            ? Report(world, [TextOf(world, struck.ConvertAll(one => one.Id))], struck)
+            : Command.None;
     }
 
-    /// <summary>
-    /// Who has struck whom, and for how long. More than one name would not fit into the line. Whoever was on the floor
-    /// before does not count, but the player hears that these are not all.
-    /// </summary>
-    static string TextOf(World world, List<(uint Id, uint Status)> struck)
+    /// <summary>Whoever was on the floor before does not count, but the player hears that these are not all.</summary>
+    static string TextOf(World world, List<uint> struck)
     {
-        var (now, names) = (GameTimer.Now, InGameBattleRunner.GetNameByIds(world, [.. struck.Select(one => one.Id)]));
-        var statuses = struck.Select(one => one.Status).Distinct().Select(MasterData.AdventurerStatuses.GetData)
-            .OrderByDescending(status => status.Duration).ToArray();
-        var isEverybody = names.Count > 1 && names.Count == FightingSlots(world.Entities.AsReadOnly()).Count;
-        return Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT",
-            isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
-                : names.Count > 1
-                ? Localizer.GetStringFormat(
-                    InGameBattleRunner.CountStruck(world) > names.Count
-                        ? "INGAME_AdventurerSpeechBalloon_MORE"
-                        : "INGAME_AdventurerSpeechBalloon_MANY", names.Count)
-                : names.FirstOrDefault(""),
-            Localizer.ListOf(statuses.Select(status => Localizer.GetString(status.Name))),
-            new StatusEffect.State(default, now, now.AddSeconds(statuses[0].Duration), statuses[0].Id).TimeLeft,
-            Localizer.GetString(Run.Of(world).Enemy.Name));
+        var fighters = InGameBattleRunner.FightersOf(world, struck);
+        var isEverybody = fighters.Count == FightingSlots(world.Entities.AsReadOnly()).Count;
+        var who = fighters is [var only] ? only.Name
+            : isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
+            : Localizer.GetStringFormat(
+                InGameBattleRunner.CountStruck(world) > fighters.Count
+                    ? "INGAME_AdventurerSpeechBalloon_MORE"
+                    : "INGAME_AdventurerSpeechBalloon_MANY", fighters.Count);
+        return StatusTexts.OfBlow(Run.Of(world).Enemy.Name, who, fighters.Select(fighter => fighter.Status));
     }
 
     static Command Report(World world, List<string> texts, List<(uint Id, uint Status)> struck)

@@ -12,8 +12,22 @@ static class StatusTexts
             ? Localizer.GetStringFormat($"UNIT_SHORT_{unit}", number == "0" ? "1" : number)
             : "";
 
-        public string Sentence => Localizer.GetStringFormat(
-            "INGAME_PartyListSlot_OUT", Localizer.GetString(MasterData.AdventurerStatuses.GetData(status.Id).Name),
-            status.TimeLeft);
+        public string Ailment => Localizer.GetString(MasterData.AdventurerStatuses.GetData(status.Id).Name);
+
+        public string Sentence =>
+            Localizer.GetStringFormat("INGAME_PartyListSlot_OUT", status.Ailment, status.TimeLeft);
+    }
+
+    /// <summary>Who has struck whom, and for how long.</summary>
+    /// <param name="culprit">The label of a name.</param>
+    /// <param name="struck">One name, or how many: more names would not fit into the line.</param>
+    public static string OfBlow(string culprit, string struck, IEnumerable<StatusEffect.State> statuses)
+    {
+        StatusEffect.State[] longestFirst =
+            [.. statuses.OrderByDescending(static status => status.EndAt).DistinctBy(static status => status.Id)];
+        return Localizer.GetStringFormat(
+            "INGAME_AdventurerSpeechBalloon_CONTENT", struck,
+            Localizer.ListOf(longestFirst.Select(static status => status.Ailment)),
+            longestFirst[0].TimeLeft, Localizer.GetString(culprit));
     }
 }

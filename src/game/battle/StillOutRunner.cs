@@ -27,15 +27,12 @@ public sealed class StillOutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>As it was said when it happened.</summary>
     static Saying SayingOf(string culprit, (UserDungeonAdventurerData Member, StatusEffect.State Status)[] struck)
     {
-        var longest = struck.MaxBy(static one => one.Status.EndAt).Status;
-        var text = Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT",
-            struck is [var only]
-                ? only.Member.UserAdventurerData!.Name
-                : Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", struck.Length),
-            Localizer.ListOf(struck.Select(static one => one.Status.Id).Distinct()
-                .Select(static id => Localizer.GetString(MasterData.AdventurerStatuses.GetData(id).Name))),
-            longest.TimeLeft, Localizer.GetString(culprit));
-        return new("tab_party", text) { Colour = Skin.Wine.Low, OnRead = () => Wounds.Tell(culprit) };
+        var who = struck is [var only]
+            ? only.Member.UserAdventurerData!.Name
+            : Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", struck.Length);
+        return new("tab_party", StatusTexts.OfBlow(culprit, who, struck.Select(static one => one.Status)))
+        {
+            Colour = Skin.Wine.Low, OnRead = () => Wounds.Tell(culprit),
+        };
     }
 }

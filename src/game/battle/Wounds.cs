@@ -29,13 +29,9 @@ static class Wounds
         Save([.. All().Select(wound => wound.Culprit == culprit ? wound with { IsTold = true } : wound)]);
 
     /// <summary>What he has, and by whom if that is known.</summary>
-    public static string TextOf(uint member, StatusEffect.State status)
-    {
-        var ailment = Localizer.GetString(MasterData.AdventurerStatuses.GetData(status.Id).Name);
-        return Find(member, status.Id) is { } wound
-            ? Localizer.GetStringFormat("CARE_AILMENT", ailment, Localizer.GetString(wound.Culprit))
-            : ailment;
-    }
+    public static string TextOf(uint member, StatusEffect.State status) => Find(member, status.Id) is { } wound
+        ? Localizer.GetStringFormat("CARE_AILMENT", status.Ailment, Localizer.GetString(wound.Culprit))
+        : status.Ailment;
 
     static bool IsOpen(Wound wound) =>
         PlayerData.UserDungeonAdventurer.TryGetData(wound.Member, out var row) && row.StatusId == wound.Status;

@@ -14,7 +14,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
-    /// <summary>So many times the price for all, before another one takes its place.</summary>
+    /// <summary>So many times the gold, before the price for all is another one.</summary>
     const int MuchMore = 2;
 
     /// <summary>Whoever lasts for so many ways home needs no rest.</summary>
@@ -150,11 +150,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     void CountTogether(ReadOnlyWorld world)
     {
-        var next = InGamePartyRunner.RaisesTogether(world)
-            ? InGamePartyRunner.RaiseAll(world, CountedGold)
-            : (Together?)null;
-        if (!StandsByPrice(world, next))
-            (together, GoldForAll) = (next, CountedGold);
+        if (!InGamePartyRunner.RaisesTogether(world))
+            together = null;
+        else if (!StandsByPrice(world))
+            (together, GoldForAll) = (InGamePartyRunner.RaiseAll(world, CountedGold), CountedGold);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= CountedGold);
@@ -162,11 +161,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     }
 
     /// <summary>
-    /// Whoever plans with the price for all finds it again, until the party is another one or much more can be bought.
+    /// Whoever plans with the price for all finds it again, until the party is another one or there is much more gold.
     /// </summary>
-    bool StandsByPrice(ReadOnlyWorld world, Together? next) =>
+    bool StandsByPrice(ReadOnlyWorld world) =>
         together is { Levels: var levels, Price: var price } && levels > 0 && price <= CountedGold
-        && next is { } better && better.Price < price * MuchMore
+        && CountedGold < GoldForAll * MuchMore
         && InGamePartyRunner.RaiseAll(world, GoldForAll) is var again && (again.Price, again.Levels) == (price, levels);
 
     /// <summary>Who strikes and what is offered, by slot.</summary>

@@ -6,10 +6,18 @@ using OSTREL.Shared;
 // dotnet run --project tools/balance -- 7 plays a week; without a number it is 60 days.
 // dotnet run --project tools/balance -- guilds writes how far the other guilds of the server get.
 // dotnet run --project tools/balance -- economy prints what players earn and pay, and fails if trading alone earns.
+// dotnet run --project tools/balance -- hand prints what the same gold brings in own levels and in those of the party.
 // dotnet run --project tools/balance -- ranking prints the places of players in the ranking of an event, day by day.
 if (args is ["ranking"])
 {
     RankingTrial.Print();
+    return 0;
+}
+if (args is ["hand"])
+{
+    GameContext.Current = new();
+    MasterContent.Load();
+    HandOrParty.Print();
     return 0;
 }
 if (args is ["guilds"])

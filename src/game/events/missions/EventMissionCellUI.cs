@@ -20,7 +20,7 @@ public sealed class EventMissionCellUI : Row
     readonly Gauge gauge;
     readonly ItemPicture reward = new(size: 136);
     readonly Button receive = new(Localizer.GetString("EVENT_RECEIVE"), size: ButtonSize.Small) { Width = 248 };
-    readonly Button go = new(Localizer.GetString("ADVICE_GO"), Skin.Azure, size: ButtonSize.Small)
+    readonly Button go = new("", Skin.Azure, "arrow_next", ButtonSize.Small)
     {
         Name = "Go", Width = 248,
     };

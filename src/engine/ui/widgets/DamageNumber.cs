@@ -8,16 +8,12 @@ public sealed class DamageNumber : Node
 
     static readonly SKColor fire = new(0xFFFF8440), ice = new(0xFF8FD0FF), mist = new(0xFFE8F1EE);
 
-    /// <summary>Beside the sum, in parts of its size.</summary>
-    const float SizeOfHand = 1, SizeOfBlows = 0.5f, SizeOfGap = 0.08f;
-
-    /// <summary>A sum that is wider with the count of its blows keeps only the hand. Heads are near.</summary>
-    const float MostWithBlows = 420;
+    /// <summary>Before the number, in parts of its size.</summary>
+    const float SizeOfHand = 1, SizeOfGap = 0.08f;
 
     float size;
     Number number;
     Icon? hand;
-    Number? blows;
 
     public DamageNumber(Amount damage, float size, SKColor colour)
     {
@@ -30,13 +26,11 @@ public sealed class DamageNumber : Node
 
     /// <summary>By the player's own hand, which stands before it: nothing else has so warm a colour.</summary>
     /// <param name="share">Of all that the enemy can bear, from 0 to 1.</param>
-    /// <param name="blows">So many are summed up, and one alone needs no count.</param>
-    public static DamageNumber Own(Amount damage, float share, bool isCritical, int blows = 1)
+    public static DamageNumber Own(Amount damage, float share, bool isCritical)
     {
         var number = new DamageNumber(
             damage, 96 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : Ember);
         number.Add(number.hand = new("finger", 0));
-        number.Count(blows);
         return number;
     }
 
@@ -45,25 +39,11 @@ public sealed class DamageNumber : Node
 
     public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 112 : 96, ice);
 
-    /// <summary>Behind the sum. With "×" it would read as if that were still to be multiplied.</summary>
-    void Count(int sum)
-    {
-        if (blows is not null)
-            Remove(blows);
-        blows = null;
-        if (sum <= 1)
-            return;
-        var small = MathF.Round(size * SizeOfBlows);
-        Add(blows = new(new(small, small, Weight.BlackItalic)) { IsOutlined = true, Value = sum });
-    }
-
     /// <summary>A large one is written smaller. It must be on the screen already.</summary>
     public void FitInto(float width, float height)
     {
         if (size > height)
             Resize(height);
-        if (blows is not null && WholeWidth > MathF.Min(width, MostWithBlows))
-            Count(1);
         if (WholeWidth > width)
             Resize(MathF.Floor(size * width / WholeWidth));
     }
@@ -73,18 +53,18 @@ public sealed class DamageNumber : Node
         size = newSize;
         Remove(number);
         Add(number = Write(number.Value, size, number.Colour!.Value));
-        if (blows is not null)
-            Count((int)blows.Value.Figures);
     }
 
     public async Task Fly(float climb)
     {
+        // The player's own springs out, where it has room.
+        var swell = hand is not null && climb > 0 ? 0.3f : 0.15f;
         await Tween(0.7f, Ease.Linear, part =>
         {
             if (!IsCalm)
             {
                 Shift = new(0, -climb * Ease.Out(part));
-                Scale = 1.15f - 0.15f * Math.Min(1, part * 7);
+                Scale = 1 + swell * (1 - Math.Min(1, part * 7));
             }
             // Not the whole: that would need a picture of its own in every frame.
             number.Opacity = Math.Min(1, (1 - part) * 2.8f);
@@ -97,20 +77,16 @@ public sealed class DamageNumber : Node
     protected override SKSize MeasureInside(float maxWidth, float maxHeight)
     {
         var sum = number.Measure(maxWidth, maxHeight);
-        return new(sum.Width + WidthOfHand + WidthOfBlows, sum.Height);
+        return new(sum.Width + WidthOfHand, sum.Height);
     }
 
     protected override void ArrangeInside(SKRect inside)
     {
-        number.Arrange(new(inside.Left + WidthOfHand, inside.Top, inside.Right - WidthOfBlows, inside.Bottom));
-        var (half, foot) = (size * SizeOfHand / 2, inside.MidY + size * 0.5f);
+        number.Arrange(new(inside.Left + WidthOfHand, inside.Top, inside.Right, inside.Bottom));
+        var half = size * SizeOfHand / 2;
         hand?.Arrange(new(inside.Left, inside.MidY - half, inside.Left + 2 * half, inside.MidY + half));
-        blows?.Arrange(new(
-            inside.Right - WidthOfBlows + Gap, foot - size * SizeOfBlows, inside.Right, foot));
     }
 
-    float Gap => size * SizeOfGap;
-    float WidthOfHand => hand is null ? 0 : size * SizeOfHand + Gap;
-    float WidthOfBlows => blows is null ? 0 : blows.Measure(1440, size).Width + Gap;
+    float WidthOfHand => hand is null ? 0 : size * (SizeOfHand + SizeOfGap);
     float WholeWidth => MeasureInside(float.PositiveInfinity, float.PositiveInfinity).Width;
 }

@@ -59,7 +59,7 @@ sealed class HitNumbers : Overlay
         var number = streak.Number = hit.IsMirrorBlade
             ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
             : DamageNumber.Own(
-                sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit, streak.Blows);
+                sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit);
         last = number;
         Add(number); // only then it can be measured
         Place(number, hit.IsMirrorBlade, room);
@@ -167,12 +167,11 @@ sealed class HitNumbers : Overlay
         double last = double.NegativeInfinity;
 
         public DamageNumber? Number { get; set; }
-        public int Blows { get; private set; }
 
         public LargeNumber Add(LargeNumber damage, double now)
         {
             var goesOn = now - last < Patience;
-            (sum, Blows, last) = (goesOn ? sum + damage : damage, goesOn ? Blows + 1 : 1, now);
+            (sum, last) = (goesOn ? sum + damage : damage, now);
             return sum;
         }
 

@@ -351,6 +351,29 @@ public sealed class FightTests : IDisposable
         Assert.Equal(isUp, !stage.Look<StatusEffect.State>().IsOn);
     }
 
+    [Fact]
+    public void Nothing_strikes_down_at_once_whom_the_player_has_woken()
+    {
+        stage.Start();
+        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
+        var nap = MasterData.AdventurerStatuses.GetAll().First(status => status.Duration == 8).Id;
+        bool IsStruckDown()
+        {
+            stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(nap, [id])]));
+            stage.Step(3);
+            return stage.Look<StatusEffect.State>().IsOn;
+        }
+
+        Assert.True(IsStruckDown());
+        for (var tap = 0; tap < 2; tap++)
+            stage.Send(new InGameBattleRunner.WakeMessage(id));
+        stage.Play(1);
+        Assert.False(IsStruckDown());
+        stage.Play((float)InGameBattleRunner.Breath.TotalSeconds);
+        Assert.True(IsStruckDown());
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void The_sign_of_another_party_wakes_only_those_of_that_party(bool isWatched)
     {

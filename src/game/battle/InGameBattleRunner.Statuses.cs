@@ -6,6 +6,9 @@ public sealed partial class InGameBattleRunner
     /// <summary>So much sooner gets up whom the player has tapped.</summary>
     internal static readonly TimeSpan Shake = TimeSpan.FromSeconds(4);
 
+    /// <summary>So long nothing strikes down again whom the player has got up.</summary>
+    internal static readonly TimeSpan Breath = TimeSpan.FromSeconds(5);
+
     /// <summary>Not everybody is out of action, so the fight makes sense.</summary>
     public static bool IsAllPartyCharacterStatusEffect(World world) =>
         AnyFighter(world, static status => status.Kind == StatusEffect.Kind.None);
@@ -58,7 +61,9 @@ public sealed partial class InGameBattleRunner
     /// <summary>Those of them who can still be struck.</summary>
     public static List<uint> CheckStatusEffectDuplication(World world, List<uint> characterIds) =>
         characterIds.FindAll(id => Fighter(world, id).Get<StatusEffect.State>()
-            .Unwrap(status => status.Kind == StatusEffect.Kind.None, false));
+            .Unwrap(status => status.Kind == StatusEffect.Kind.None && !IsSafe(status), false));
+
+    static bool IsSafe(StatusEffect.State status) => status.IsShaken && GameTimer.Now < status.EndAt + Breath;
 
     public static List<(string Name, StatusEffect.State Status)> FightersOf(World world, List<uint> characterIds)
     {
@@ -78,10 +83,12 @@ public sealed partial class InGameBattleRunner
         Fighter(world, message.CharacterId).Inspect<StatusEffect.State>((ref status) =>
         {
             if (IsBrief(status))
-                status = status with { EndAt = status.EndAt - Shake };
+                status = status with { EndAt = Later(status.EndAt - Shake, GameTimer.Now), IsShaken = true };
         });
         return Command.None;
     }
+
+    static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
 
     static Command OnWakeOthers(World world, WakeOthersMessage _)
     {

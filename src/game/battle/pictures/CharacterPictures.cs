@@ -163,12 +163,19 @@ public sealed class CharacterPictures : ICharacterViews
         });
     }
 
-    /// <summary>Whom the player has woken jumps up, or nobody would know that the taps were enough.</summary>
+    /// <summary>
+    /// Whom the player has woken jumps up, or nobody would know that the taps were enough. He shines while he is safe.
+    /// </summary>
     void Thank(Actor actor)
     {
         SE.Play(SEType.LevelUpSuccess);
         PartyLeaps.Leap(fight, actor, 0.7f, 0.35f);
         Greet(actor);
+        fight.Play((float)InGameBattleRunner.Breath.TotalSeconds, _ =>
+        {
+            if (actor.OutSince is null)
+                Motes.Rise(fight, actor.Home, count: 5, Welcome, strength: 0.9f);
+        });
     }
 
     /// <summary>A flash of light where one has taken the other's place.</summary>

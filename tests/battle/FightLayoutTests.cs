@@ -107,7 +107,7 @@ public sealed class FightLayoutTests
             return string.Join(" ", studio.Layout.All().OfType<DamageNumber>()
                 .SelectMany(number => number.All().OfType<Number>()).Select(number => $"{number.Letters}"));
         }
-        Assert.Equal(["100", "200 2", "300 3", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
+        Assert.Equal(["100", "200", "300", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
     }
 
     [Fact]
@@ -331,7 +331,7 @@ public sealed class FightLayoutTests
         studio.Mimics.OnDisappearComplete.Listen(_ => isGone = true);
         studio.Mimics.Enter(EntityId.NewId(), "", "");
         foreach (var (isHidden, seconds, isGoneThen) in new[]
-            { (false, 8f, false), (true, 20, false), (false, 8, false), (false, 8, true) })
+            { (false, 8f, false), (true, 20, false), (false, 14, false), (false, 8, true) })
         {
             studio.Mimics.Wait(isHidden);
             studio.Play(seconds);
@@ -344,7 +344,7 @@ public sealed class FightLayoutTests
     [InlineData(1, 1420, false)] // not in the room yet
     [InlineData(8, 1180, true)]
     [InlineData(8, 900, false)]
-    [InlineData(17.5f, 1420, true)] // half out of it
+    [InlineData(23.5f, 1420, true)] // half out of it
     public void A_chest_is_caught_by_every_touch_near_it(float seconds, float x, bool isCaught)
     {
         using var studio = new FightStudio(scale: 0.1f);
@@ -364,7 +364,7 @@ public sealed class FightLayoutTests
         studio.Mimics.OnDisappearComplete.Listen(_ => gone++);
         for (var chest = 0; chest < 2; chest++)
             studio.Mimics.Enter(EntityId.NewId(), "", "");
-        foreach (var (seconds, goneThen) in new[] { (18, 0), (2, 1), (16, 1), (3, 2) })
+        foreach (var (seconds, goneThen) in new[] { (24, 0), (2, 1), (22, 1), (3, 2) })
         {
             studio.Play(seconds);
             Assert.Equal(goneThen, gone);

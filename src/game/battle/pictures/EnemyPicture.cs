@@ -5,7 +5,9 @@ namespace OSTREL.InGame;
 /// <summary>The monster: slides in, flinches, strikes back, and burns away while its gold flies.</summary>
 public sealed class EnemyPicture : IEnemyView
 {
-    const float WarningSeconds = 3;
+    /// <summary>Some call every few seconds, and their name has to be read too.</summary>
+    const float WarningSeconds = 3, SecondsOfCall = 1.5f;
+
     const float HitSeconds = 0.3f, CutSeconds = 0.25f;
 
     /// <summary>A blow that takes so much of the enemy shakes the room.</summary>
@@ -200,7 +202,7 @@ public sealed class EnemyPicture : IEnemyView
             return;
         SE.Play(SEType.EnemyAttack);
         var announced = call = new();
-        info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), WarningSeconds);
+        info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), SecondsOfCall);
         fight.Play(WarningSeconds, clock =>
         {
             if (call != announced)

@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class MimicManager : IMimicViews
 {
-    const float ArrivalSeconds = 5, WaitSeconds = 9, EscapeSeconds = 5, OpenSeconds = 2.6f;
+    const float ArrivalSeconds = 5, WaitSeconds = 15, EscapeSeconds = 5, OpenSeconds = 2.6f;
     const float StaySeconds = ArrivalSeconds + WaitSeconds + EscapeSeconds;
 
     /// <summary>By then it can be seen.</summary>

@@ -71,7 +71,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     {
         var enemy = Run.Of(world).Enemy;
         var key = InGameContents.GetHasMetKey(enemy.Id);
-        if (enemy is not { IsBoss: true, IsMiniBoss: false } || Preferences.GetInt(key) == HasLost)
+        if (!enemy.IsGreat || Preferences.GetInt(key) == HasLost)
             return Command.None;
         Preferences.SetInt(key, HasLost);
         return Render.Just(_ =>
@@ -113,7 +113,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>
             {
-                if (enemy is { IsBoss: true, IsMiniBoss: false })
+                if (enemy.IsGreat)
                     Advise(monster);
                 else
                     Introduce(monster);

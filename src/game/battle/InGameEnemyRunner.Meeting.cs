@@ -35,7 +35,7 @@ public sealed partial class InGameEnemyRunner
 
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
-        if (!enemy.IsBoss || enemy.IsMiniBoss)
+        if (!enemy.IsGreat)
             return Meeting.Usual;
         if (Preferences.GetInt(InGameContents.GetHasMetKey(enemy.Id)) == 0)
             return Meeting.First;

@@ -123,8 +123,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             return monster;
         try
         {
-            var isGreatBoss = enemy is { IsBoss: true, IsMiniBoss: false };
-            var group = MasterData.MonsterGroup.GetByFloor(floor, isGreatBoss);
+            var group = MasterData.MonsterGroup.GetByFloor(floor, enemy.IsGreat);
             var room = InGameStageRunner.RoomOf(floor, place);
             return MasterData.Monster.GetData(
                 enemy.IsBoss ? room?.BossId ?? group.GetBossID() : group.GetMonsterID(room?.RoomNum ?? 1));
@@ -245,7 +244,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             enemy is { Spawned: true, HaveTeleport: true },
             timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1))
         {
-            IsGreat = enemy is { IsBoss: true, IsMiniBoss: false },
+            IsGreat = enemy.IsGreat,
         };
     }
 

@@ -17,5 +17,5 @@ public sealed class DungeonEvents : IInGameRunner
         IsGreatBossThere, (isThere, _, _) => place.IsVisible = !isThere));
 
     static bool IsGreatBossThere(ReadOnlyWorld world) =>
-        world.Entities.First<EnemyState>().WithDefault(default) is { IsBoss: true, IsMiniBoss: false };
+        world.Entities.First<EnemyState>().WithDefault(default).IsGreat;
 }

@@ -12,6 +12,8 @@ public record struct EnemyState : IState
     /// <summary>The boss of an ordinary room; great bosses live in every seventh.</summary>
     public bool IsMiniBoss;
 
+    public readonly bool IsGreat => IsBoss && !IsMiniBoss;
+
     /// <summary>The party has never met him before, and he does not give in to the first blows.</summary>
     public bool IsStranger;
 
@@ -31,7 +33,7 @@ public record struct EnemyState : IState
 
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
-        if (IsBoss && !IsMiniBoss)
+        if (IsGreat)
             Winner = Hp > 0 ? (Id, Hp) : default;
         (Id, IsBoss, HaveTeleport, IsStranger, IsMatch, IsTired) = (monsterID, isBoss, false, false, false, false);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);

@@ -23,15 +23,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
     Command OnEnemyUpdate(World world, EnemyUpdateMessage _)
     {
-        var isBoss = IsBossDue(world);
-        var floor = Run.Of(world).Floor.FloorId;
-        var place = Run.Of(world).Room.RoomIndexInFloor;
-        var (rules, room) = (Rules.Of(world), Run.Of(world).RoomTotal);
-        var hasTeleporter = isBoss
-            && Run.Of(world).Teleport.AppearTeleporter;
-        var fallen = HearFallen(world);
-        LargeNumber splash = 0;
+        var (isBoss, fallen) = (IsBossDue(world), HearFallen(world));
         world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
+        LargeNumber splash = 0;
         world.Entities.InspectFirst<SplashAttackState>((ref state) =>
         {
             splash = state.SplashDamange;
@@ -41,51 +35,70 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         // Only the first one of a scene can have been hurt before.
         var hurt = world.Entities.First<FightBookmark>().Filter(mark => mark.Monster > 0 && mark.IsBoss == isBoss);
         world.Entities.InspectFirst<FightBookmark>((ref mark) => mark.Monster = 0);
-        var (met, model) = (new MonsterData(), default(EnemyModel));
+        var monster = Put(world, isBoss, hurt.Unwrap(mark => mark.Monster, 0u));
+        if (Run.Of(world).Enemy.IsGreat)
+            Recall(world, monster);
+        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
+        {
+            var (hp, maxHp) = (enemy.Hp, enemy.MaxHp);
+            enemy.Hp = LargeNumber.Max(hurt.Unwrap(mark => maxHp * mark.Health, hp) - splash, 0);
+        });
+
+        // Nobody greets a fight that goes on.
+        var isNew = hurt == Maybe<FightBookmark>.Nothing;
+        var meeting = isNew ? MeetingOf(world, Run.Of(world).Enemy) : Meeting.Usual;
+        if (meeting == Meeting.First)
+            Challenge(world, monster);
+        var (enemy, usual) = (Run.Of(world).Enemy, Rules.Of(world).EnemyHp(Run.Of(world).RoomTotal, isBoss));
+        var model = new EnemyModel(monster.Design, isBoss, enemy.IsMiniBoss)
+        {
+            Meeting = meeting, TiresOut = enemy.MaxHp > usual,
+        };
+        return Command.Batch(
+            Enter(monster, model, isEvent: isNew && model.IsGreat),
+            meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GreatBossComesMessage(monster, meeting)));
+    }
+
+    /// <summary>With all his health, and armed.</summary>
+    /// <param name="known">Who has stood there already; 0 for nobody.</param>
+    static MonsterData Put(World world, bool isBoss, uint known)
+    {
+        var (run, rules, monster) = (Run.Of(world), Rules.Of(world), new MonsterData());
+        var (floor, room, place) = (run.Floor.FloorId, run.RoomTotal, run.Room.RoomIndexInFloor);
+        var hasTeleporter = isBoss && run.Teleport.AppearTeleporter;
         world.Entities.FirstEntity<EnemyState>().Inspect(
             (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
             {
                 enemy.UpdateStatus(rules, room, isBoss, monsterID: 0);
-                var monster = MonsterFor(floor, place, enemy, hurt.Unwrap(mark => mark.Monster, 0u));
+                monster = MonsterFor(floor, place, enemy, known);
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
                 Arm(ref attack, monster);
-                (met, model) = (monster, new(monster.Design, isBoss, enemy.IsMiniBoss));
             });
-        if (model.IsGreat)
-            Recall(world, met);
-        var left = hurt.Unwrap(mark => Run.Of(world).Enemy.MaxHp * mark.Health, Run.Of(world).Enemy.Hp) - splash;
-        world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.Hp = LargeNumber.Max(left, 0));
-        // Nobody greets a fight that goes on.
-        if (hurt == Maybe<FightBookmark>.Nothing)
-            model = model with { Meeting = MeetingOf(world, Run.Of(world).Enemy) };
-        if (model.Meeting == Meeting.First)
-            Challenge(world, met);
-        model = model with { TiresOut = Run.Of(world).Enemy.MaxHp > rules.EnemyHp(room, isBoss) };
+        return monster;
+    }
 
+    /// <param name="isEvent">He comes when the player can see it.</param>
+    Command Enter(MonsterData monster, EnemyModel model, bool isEvent)
+    {
         var shown = ShowNext();
-        // Whoever has been fought before stands there as he was left.
-        var isEvent = model.IsGreat && hurt == Maybe<FightBookmark>.Nothing;
         if (isEvent)
             render.CheckFirstEnemySpawned();
-        var entrance = Dispatch.FromTask(async (_, _) =>
+        return Dispatch.FromTask(async (_, _) =>
         {
             if (isEvent)
                 await Showing.OrWithout(() => view.UntilSeen(shown));
             await Showing.OrWithout(() => view.Enter(model));
-            if (isBoss)
+            if (model.IsBoss)
                 await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
             if (isEvent)
                 await Showing.OrWithout(() => view.UntilSeen(shown));
             if (model.Meeting == Meeting.First)
-                await ShowBlow(met);
+                await ShowBlow(monster);
             shown.ThrowIfCancellationRequested();
-            return new SpawnedMessage(isBoss, model.IsMiniBoss);
+            return new SpawnedMessage(model.IsBoss, model.IsMiniBoss);
         });
-        return model.Meeting == Meeting.Usual
-            ? Command.Batch(entrance, fallen)
-            : Command.Batch(entrance, Dispatch.Just(_ => new GreatBossComesMessage(met, model.Meeting)));
     }
 
     /// <summary>

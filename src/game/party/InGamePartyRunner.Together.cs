@@ -15,7 +15,7 @@ public sealed partial class InGamePartyRunner
         Together.Of(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), gold);
 
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
-        GuildReader.SeatsOf(world).Where(seat => seat.State is SeatState.Fights or SeatState.Struck);
+        GuildReader.SeatsOf(world).Where(seat => seat.IsInParty);
 
     static Command OnRaiseEverybody(World world, RaiseEverybodyMessage message)
     {

@@ -82,8 +82,7 @@ public static partial class Adviser
     }
 
     /// <summary>The party tab counts also those who are out for a while.</summary>
-    static IEnumerable<Seat> Members(GuildStanding guild) =>
-        guild.Seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck);
+    static IEnumerable<Seat> Members(GuildStanding guild) => guild.Seats.Where(seat => seat.IsInParty);
 
     static Advice Cure(GuildStanding guild, LargeNumber party)
     {

@@ -121,6 +121,9 @@ public readonly record struct Seat(
 {
     const int Later = 4;
 
+    /// <summary>Whoever is out for a while still belongs to the party.</summary>
+    public bool IsInParty => State is SeatState.Fights or SeatState.Struck;
+
     LargeNumber GoldCost => LargeNumberExtra.Parse(Slot.GoldCost);
 
     public LargeNumber PriceFor(Rules rules) => rules.SlotActivationCost(GoldCost);

@@ -56,7 +56,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var purse = gold;
         foreach (var newcomer in seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules)))
             gold -= newcomer.PriceFor(rules);
-        var now = seats.Where(seat => seat.State is SeatState.Fights or SeatState.Struck).ToArray();
+        var now = seats.Where(seat => seat.IsInParty).ToArray();
         var strengths = now.Select(seat => seat.StrengthFor(rules)).ToArray();
         var budget = BudgetFor(gold);
         var cheapest = now

@@ -25,7 +25,7 @@ sealed partial class PartyLooks
 
     static LargeNumber Weigh(ReadOnlyWorld world, Rules rules, int order, LargeNumber level)
     {
-        var party = GuildReader.SeatsOf(world).FindAll(seat => seat.State is SeatState.Fights or SeatState.Struck);
+        var party = GuildReader.SeatsOf(world).FindAll(seat => seat.IsInParty);
         return PartyGain.Of(
             rules, Run.DungeonOf(world), party,
             party.ConvertAll(seat => seat.Slot.Id == order ? seat with { Level = level } : seat));

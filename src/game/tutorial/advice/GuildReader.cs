@@ -112,7 +112,7 @@ static class GuildReader
         var ut = Purse.Of(world).Ut;
         return (
             from seat in SeatsOf(world)
-            where seat.State is SeatState.Fights or SeatState.Struck && seat.Adventurer.CanTrain()
+            where seat.IsInParty && seat.Adventurer.CanTrain()
             let price = PersonIn((int)seat.Slot.Id) is { } person ? TrainingLooks.PriceOfNextStep(person) : null
             where price <= ut
             let trained = seat with { Proficiency = seat.Proficiency + 1 }

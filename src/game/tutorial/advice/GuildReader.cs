@@ -6,7 +6,10 @@ static class GuildReader
     /// <summary>Whoever has so many times the price for some practice hardly feels it.</summary>
     const int Small = 3;
 
-    public static Maybe<GuildStanding> Read(ReadOnlyWorld world) => Journey.Of(world).Map(journey => new GuildStanding
+    public static Maybe<GuildStanding> Read(ReadOnlyWorld world) =>
+        Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), AdviserIn(world)));
+
+    static GuildStanding Read(ReadOnlyWorld world, Journey journey, Run run, AdviceRunner.State adviser) => new()
     {
         Rules = journey.Rules,
         Dungeon = journey.Dungeon,
@@ -14,14 +17,13 @@ static class GuildReader
         GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Gain, 1),
         CanCure = RecoveryLooks.CureAll(AdventurerRecoveryRunner.Struck(world), Purse.Of(world)).Ways
             .Any(way => way.Reason.Length == 0),
-        Gold = Run.Of(world).Gold,
+        Gold = run.Gold,
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
-        Chosen = world.Entities.First<AdviceRunner.State>().WithDefault(default).Chosen,
-        ChoosesLevels = Frames.Current.RealTime
-            < world.Entities.First<AdviceRunner.State>().WithDefault(default).TrustedUntil,
-        MasterLevel = Run.Of(world).Player.Level,
-        TapsPerSecond = world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace,
+        Chosen = adviser.Chosen,
+        ChoosesLevels = Frames.Current.RealTime < adviser.TrustedUntil,
+        MasterLevel = run.Player.Level,
+        TapsPerSecond = adviser.UsualPace,
         Lesson = LessonFor(world, journey.Rules),
         Refresher = RefresherFor(world, journey.Rules),
         Drill = PlayerInfoUIRunner.DrillFor(world, skill => Helps(world, skill)),
@@ -32,21 +34,18 @@ static class GuildReader
         Room = journey.Room,
         PaidRoom = journey.Paid,
         HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
-        RelicPoints = Run.Of(world).Player.Ap,
+        RelicPoints = run.Player.Ap,
         Relics = PlayerData.UserLegacyItems.GetCount,
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
-        SkillPoints = SkillBoardLooks.CanFurnish(world.Entities)
-            ? Run.Of(world).Player.SkillPoint
-            : 0,
-        HasNewPoints = Run.Of(world).Player.SkillPoint
-            > world.Entities.First<AdviceRunner.State>().WithDefault(default).KnownPoints,
+        SkillPoints = SkillBoardLooks.CanFurnish(world.Entities) ? run.Player.SkillPoint : 0,
+        HasNewPoints = run.Player.SkillPoint > adviser.KnownPoints,
         Practice = PracticeIn(world, journey.Rules),
         IsNewToTraining = !AdventurerTrainingRunner.HasBeenSeen,
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
-    });
+    };
 
     static Winner WinnerIn(ReadOnlyWorld world, Journey journey)
     {
@@ -105,7 +104,10 @@ static class GuildReader
     /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
     static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
         skill.GetActiveSkillType != ActiveSkillType.Blaze
-        || world.Entities.First<AdviceRunner.State>().WithDefault(default).UsualPace >= 1;
+        || AdviserIn(world).UsualPace >= 1;
+
+    static AdviceRunner.State AdviserIn(ReadOnlyWorld world) =>
+        world.Entities.First<AdviceRunner.State>().WithDefault(default);
 
     static Practice? PracticeIn(ReadOnlyWorld world, Rules rules)
     {

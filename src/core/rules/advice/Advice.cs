@@ -38,6 +38,9 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// </param>
 public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
 {
+    /// <summary>Two gains are worth another word when one is so many times the other.</summary>
+    const double Different = 1.25;
+
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 
@@ -45,5 +48,5 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public bool SaysTheSameAs(Counsel other) =>
         (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name)
         && (Due.Kind != AdviceKind.RaiseSkills || Due.Count == other.Due.Count)
-        && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 0.8 and < 1.25);
+        && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 1 / Different and < Different);
 }

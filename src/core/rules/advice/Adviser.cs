@@ -51,25 +51,33 @@ public static partial class Adviser
                 : default,
         }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.OpenPlace)
             .OrderByDescending(UrgencyOf).ToArray();
-        // What a new skill is worth depends on who uses it, but nobody should miss it.
-        var due = best
+        var due = DueOf(best, guild, needs);
+        var others = Errands(guild).Append(home with { Gain = 0 }).Where(way => way.Count > 0);
+        Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
+        return new(all, due.Length > 0, AimOf(guild), needs);
+    }
+
+    /// <summary>What nobody should miss, first of all what the player has chosen.</summary>
+    static Advice[] DueOf(Advice[] best, GuildStanding guild, double needs) =>
+    [
+        .. best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
             .Append(guild.IsNewToTraining ? Train(guild) : default)
+            // What a new skill is worth depends on who uses it.
             .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
-            .OrderByDescending(way => way.Kind == guild.Chosen.Kind).ToArray();
-        var others = new Advice[]
-        {
-            new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
-            new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
-            guild.Practice is { IsSmall: true } ? Train(guild) : default,
-            home with { Gain = 0 },
-        }.Where(way => way.Count > 0);
-        Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
-        return new(all, due.Length > 0, AimOf(guild), needs);
-    }
+            .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
+    ];
+
+    /// <summary>What waits for the player without making the party stronger at once.</summary>
+    static Advice[] Errands(GuildStanding guild) =>
+    [
+        new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
+        new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
+        guild.Practice is { IsSmall: true } ? Train(guild) : default,
+    ];
 
     /// <summary>Beaten by a boss, or on his way to what he has chosen, the player wants to hear all.</summary>
     static bool IsOwnAffair(Advice way, GuildStanding guild, double needs) =>

@@ -44,15 +44,10 @@ public static class Pace
         var lastOrder = MasterData.PartySlots.GetAll().Count(other => other.PartyNum <= slot.PartyNum);
         var dps = AdventurerGrowth.CalcCharacterDps(adventurer.Rarity, proficiency, adventurer.Dps)
             * (1 + rules.DungeonDps);
-        return rules.AutoAttackDamage(
-            rules.AdvDamageWithMultiplier(
-                dps, adventurer.AttackInterval, adventurer.ToDamageMultiplierParameter()),
-            rules.SlotDamage(
-                rules.SlotDPS(
-                    LargeNumberExtra.Parse(slot.GoldCost), slotLevel, order,
-                    LargeNumberExtra.FromDecimal(slot.DPSMultiplier)),
-                order, lastOrder),
-            ceiling: false);
+        var slotDps = rules.SlotDPS(
+            LargeNumberExtra.Parse(slot.GoldCost), slotLevel, order, LargeNumberExtra.FromDecimal(slot.DPSMultiplier));
+        return rules.StrikeInSlot(
+            dps, adventurer.AttackInterval, adventurer.ToDamageMultiplierParameter(), slotDps, order, lastOrder);
     }
 
     /// <summary>

@@ -141,6 +141,14 @@ public sealed partial record Rules
     public LargeNumber AutoAttackDamage(LargeNumber advDamage, LargeNumber slotDamage, bool ceiling) =>
         ceiling ? LargeNumber.Ceiling(advDamage * slotDamage) : advDamage * slotDamage;
 
+    /// <summary>One strike of somebody in a slot, before chance and the enemy have their say.</summary>
+    /// <param name="slotDps">What the slot adds.</param>
+    /// <param name="order">Of the slot, and of the last one.</param>
+    public LargeNumber StrikeInSlot(
+        LargeNumber dps, float interval, AdventurerDamageMultiplierParameter fighter, LargeNumber slotDps, int order,
+        int lastOrder) => AutoAttackDamage(
+        AdvDamageWithMultiplier(dps, interval, fighter), SlotDamage(slotDps, order, lastOrder), ceiling: false);
+
     /// <summary>Each further slot starts at a fifth of its worth; the slot's boosts give that back.</summary>
     public LargeNumber SlotDPS(
         LargeNumber purchaseCost, LargeNumber slotLevel, int slotUnlockOrder, LargeNumber dpsMultiplier) =>

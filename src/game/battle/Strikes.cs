@@ -11,13 +11,9 @@ public static class Strikes
         if (!entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot)
             || !entities.Get<InGamePartyRunner.SlotParameterState>(fighter.SlotEntityId).TryGet(out var parameters))
             return 0;
-        return rules.AutoAttackDamage(
-            rules.AdvDamageWithMultiplier(
-                attack.DpsIn(rules), attack.BaseInterval, fighter.ToDamageMultiplierParameter()),
-            rules.SlotDamage(
-                parameters.DPS, slot.Order,
-                InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId)),
-            ceiling: false);
+        return rules.StrikeInSlot(
+            attack.DpsIn(rules), attack.BaseInterval, fighter.ToDamageMultiplierParameter(), parameters.DPS,
+            slot.Order, InGamePartyRunner.MaxCurrentPartySlotOrder(entities, slot.PartyEntityId));
     }
 
     /// <summary>

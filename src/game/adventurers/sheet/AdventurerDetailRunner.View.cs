@@ -187,13 +187,10 @@ public sealed partial class AdventurerDetailRunner
         var slot = entity.Get<InGamePartyRunner.SlotState>().WithDefault(default);
         var dps = entity.Get<InGamePartyRunner.SlotParameterState>().WithDefault(default).DPS;
         var (rules, born) = (Rules.Of(world), adventurer.Adventurer!);
-        var strike = rules.AutoAttackDamage(
-            rules.AdvDamageWithMultiplier(
-                AdventurerGrowth.DpsOf(adventurer) * (1 + rules.DungeonDps), born.AttackInterval,
-                born.ToDamageMultiplierParameter()),
-            rules.SlotDamage(
-                dps, slot.Order, InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId)),
-            ceiling: false);
+        var strike = rules.StrikeInSlot(
+            AdventurerGrowth.DpsOf(adventurer) * (1 + rules.DungeonDps), born.AttackInterval,
+            born.ToDamageMultiplierParameter(), dps, slot.Order,
+            InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId));
         return (slot.Level, LargeNumber.Ceiling(Pace.StrengthOf(rules, strike, born.AttackInterval)));
     }
 

@@ -207,10 +207,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var last = InGamePartyRunner.MaxCurrentPartySlotOrder(world, slot.PartyEntityId);
         var order = slot.Order;
         LargeNumber Damage(Rules by, LargeNumber dps, LargeNumber slotDps) => LargeNumber.Ceiling(Pace.StrengthOf(
-            by, by.AutoAttackDamage(
-                by.AdvDamageWithMultiplier(dps, strength.Interval, strength.Kind),
-                by.SlotDamage(slotDps, order, last), ceiling: false),
-            strength.Interval));
+            by, by.StrikeInSlot(dps, strength.Interval, strength.Kind, slotDps, order, last), strength.Interval));
 
         var damage = Damage(rules, strength.Dps, parameters.DpsAt(rules, slot.Level, order));
         var once = Damage(whole, strength.Whole, parameters.DpsAt(whole, slot.Level, order));

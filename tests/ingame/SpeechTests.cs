@@ -134,24 +134,36 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_on_the_aim_means_what_it_saw()
+    public void A_finger_on_the_aim_means_what_was_read_there()
     {
         var meant = new List<AdviceKind>();
         Strip.OnAim.Listen(due => meant.Add(due.Kind));
         void Aim(AdviceKind kind) => Strip.ShowAim($"{kind}, quickly.", new(kind, Gain: 2));
 
         Aim(AdviceKind.CallFriends);
-        studio.Play(1);
-        var place = studio.Screen.Locate("Aim");
-        studio.Screen.Point(place, isNowDown: true);
-        Aim(AdviceKind.GoHome);
-        studio.Play(0.1f);
-        studio.Screen.Point(place, isNowDown: false);
-        Assert.Equal([AdviceKind.CallFriends], meant);
-
+        studio.Play(0.3f);
         Assert.Equal("Fight", studio.Screen.PressableAt(new(720, 140))!.Name);
-        studio.Play(1);
-        Assert.Equal("Aim", studio.Screen.PressableAt(new(720, 140))!.Name);
+        studio.Play(2);
+        var place = studio.Screen.Locate("Aim");
+        void Tap(Action meanwhile)
+        {
+            studio.Screen.Point(place, isNowDown: true);
+            meanwhile();
+            studio.Play(0.1f);
+            studio.Screen.Point(place, isNowDown: false);
+            studio.Play(0.4f);
+        }
+
+        Tap(() => Aim(AdviceKind.GoHome));
+        Tap(() => { }); // nobody reads so fast
+        studio.Play(2);
+        Tap(() => { });
+        Strip.Say(new("mimic", "It had been saving up."));
+        studio.Play(0.5f);
+        Tap(() => { });
+        studio.Play(2);
+        Tap(() => { });
+        Assert.Equal([AdviceKind.CallFriends, AdviceKind.CallFriends, AdviceKind.GoHome, AdviceKind.GoHome], meant);
     }
 
     [Fact]

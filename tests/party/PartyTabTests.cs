@@ -643,7 +643,7 @@ public sealed class PartyTabTests
 
     /// <summary>The sentence over the fight, the light on the button and the press speak of the same.</summary>
     [Fact]
-    public void Only_the_button_of_which_the_adviser_speaks_glows()
+    public void Only_the_button_to_which_the_player_was_led_glows()
     {
         using var stage = new PartyStage(gold: 5e4, slots: 4);
         stage.Run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
@@ -654,19 +654,30 @@ public sealed class PartyTabTests
         string[] Glowing() =>
             [.. stage.Run.Get<InGameLayout>().All().OfType<AdviceLight>().Select(light => light.Parent!.Name)];
 
-        void Raise() => stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "RaiseEverybody").OnClick!();
+        void Press(string name) =>
+            stage.Run.Act(() => stage.Run.Get<InGameLayout>().All().Single(node => node.Name == name).OnClick!());
 
+        void FollowTo(AdviceKind kind)
+        {
+            stage.Run.PlayUntil(() => stage.Run.Look<AdviceRunner.State>().Counsel.Due.Kind == kind);
+            stage.Run.Play(1);
+            Assert.Empty(Glowing());
+            Press("Aim");
+        }
+
+        FollowTo(AdviceKind.RaiseEverybody);
         stage.Run.PlayUntil(() => Glowing() is ["RaiseEverybody"]);
         Assert.Equal(place, stage.View.Slots[2].ToCanvas(default)); // nobody has scrolled
-        Raise();
+        Press("RaiseEverybody");
         stage.Run.PlayUntil(() => Glowing() is [], seconds: 1);
         Assert.All(Enumerable.Range(1, 2), slot => Assert.True(stage.Slot(slot).Level > 1));
 
         stage.Gold = 1e6;
         stage.Run.Step(2);
-        Raise();
+        Press("RaiseEverybody");
         stage.Run.Step(2);
-        stage.Gold = 7e4; // too little for levels that one would feel
+        stage.Gold = 2e5; // too little for levels that one would feel
+        FollowTo(AdviceKind.OpenPlace);
         stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]);
     }
 

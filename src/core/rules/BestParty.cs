@@ -23,11 +23,10 @@ public static class BestParty
     /// <summary>So many more are tried. Somebody weaker may know what helps all others.</summary>
     const int Reserves = 12;
 
-    /// <summary>Nobody is moved for a trifle. Each time everybody together must be so many times as strong.</summary>
-    const double WorthAMove = 1.1;
-
-    /// <summary>And for this a friend goes home. For less the player would rather keep him.</summary>
-    const double WorthAFriend = 1.25;
+    /// <summary>
+    /// Nobody is moved or sent home for a trifle. Each time everybody together must be so many times as strong.
+    /// </summary>
+    public const double WorthAMove = 1.1;
 
     /// <summary>
     /// What the player has of a party. Whoever leaves a choice to the guild must not find out later that it has cost
@@ -51,15 +50,14 @@ public static class BestParty
     /// <param name="Waiting">Those who are called back later: they matter where all who fight do as well.</param>
     readonly record struct Worth(Yield Fighting, LargeNumber Waiting)
     {
-        /// <param name="least">So many times as strong.</param>
-        public bool IsBetterThan(Worth before, double least) =>
+        public bool IsBetterThan(Worth before) =>
             Fighting.Reaches(before.Fighting)
-            && (Rises(before.Fighting.Damage, Fighting.Damage, least) || Rises(before.Waiting, Waiting, least));
+            && (Rises(before.Fighting.Damage, Fighting.Damage) || Rises(before.Waiting, Waiting));
 
         public bool IsMoreThan(Worth other) =>
             (Fighting.Damage, Waiting).CompareTo((other.Fighting.Damage, other.Waiting)) > 0;
 
-        static bool Rises(LargeNumber from, LargeNumber to, double least) => to > 0 && to >= from * least;
+        static bool Rises(LargeNumber from, LargeNumber to) => to > 0 && to >= from * WorthAMove;
     }
 
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
@@ -92,10 +90,10 @@ public static class BestParty
             for (var place = 0; place < party.Length; place++)
             {
                 var (best, most) = (party, worth);
-                foreach (var (other, least) in Moves(party, place, strongest, staying))
+                foreach (var other in Moves(party, place, strongest, staying))
                 {
                     var weighed = Weigh(rules, other, dungeon);
-                    if (weighed.IsBetterThan(worth, least) && weighed.IsMoreThan(most))
+                    if (weighed.IsBetterThan(worth) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
                 }
@@ -129,8 +127,8 @@ public static class BestParty
     }
 
     /// <summary>With whom somebody could change places: with those further down, and with those at home.</summary>
-    /// <returns>Each party that would come of it, and how many times as strong it must be.</returns>
-    static IEnumerable<(UserDungeonPartySlotData[] Party, double Least)> Moves(
+    /// <returns>Each party that would come of it.</returns>
+    static IEnumerable<UserDungeonPartySlotData[]> Moves(
         UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData[] strongest, uint[] staying)
     {
         var here = party[place];
@@ -140,9 +138,8 @@ public static class BestParty
         {
             var there = party[other];
             if (!HasJustTakenTheLead(there))
-                yield return (
-                    With(With(party, place, there.UserDungeonAdventurer), other, here.UserDungeonAdventurer),
-                    WorthAMove);
+                yield return With(
+                    With(party, place, there.UserDungeonAdventurer), other, here.UserDungeonAdventurer);
         }
         var placed = party.Select(WhoStandsIn).ToHashSet();
         var last = LastToGoHome(party, staying);
@@ -151,13 +148,13 @@ public static class BestParty
         foreach (var newcomer in strongest.Where(one => !placed.Contains(one.UserAdventurerId)).Take(Reserves))
         {
             if (last == place || MayGoHome(here, party, staying))
-                yield return (With(party, place, newcomer), WorthAFriend);
+                yield return With(party, place, newcomer);
             if (last == place)
                 continue;
             // Or else he makes room here, and somebody further down goes: with one step, or with one for each of them.
-            yield return (With(With(party, last, here.UserDungeonAdventurer), place, newcomer), WorthAFriend);
+            yield return With(With(party, last, here.UserDungeonAdventurer), place, newcomer);
             if (last > place + 1)
-                yield return (Insert(party, place, last, newcomer), WorthAFriend);
+                yield return Insert(party, place, last, newcomer);
         }
     }
 

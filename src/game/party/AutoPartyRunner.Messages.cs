@@ -5,7 +5,7 @@ public sealed partial class AutoPartyRunner
     /// <param name="InProgress">The server moves them.</param>
     /// <param name="IsTrying">It is just being found out what that would bring.</param>
     /// <param name="Gain">How many times as strong the party would be; 1 where that is no choice.</param>
-    /// <param name="Known">The lineup for which that was found out; empty since somebody has moved.</param>
+    /// <param name="Known">The lineup for which that was found out; empty since the party has changed.</param>
     /// <param name="Last">When the player last left it to the guild.</param>
     /// <param name="Staying">Those whom he would not let go. Nobody proposes that to him again.</param>
     public record struct State(

@@ -14,8 +14,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<OnClickAutoPartyMessage>(OnClickAutoParty),
-        // The button must not promise for long what it would have brought before.
-        Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((_, _) => Dispatch.Just<TryMessage>()),
+        Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<InGamePartyRunner.CallEverybodyMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<LineupRunner.KeepMessage>(OnKeep),
@@ -29,10 +28,12 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>The party is another one than before, and what was found out holds no more.</summary>
+    /// <summary>
+    /// The party is another one than before. What was found out holds no more, nor what is just being found out.
+    /// </summary>
     static Command Reconsider(World world)
     {
-        world.Entities.InspectFirst<State>((ref state) => state.Gain = 1);
+        world.Entities.InspectFirst<State>((ref state) => (state.Gain, state.Known) = (1, ""));
         return Dispatch.Just<TryMessage>();
     }
 

@@ -7,9 +7,6 @@ namespace OSTREL.InGame;
 /// <param name="Party">All its places in which somebody stands.</param>
 public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Party)
 {
-    /// <summary>For less nobody has to make way, least of all an old friend.</summary>
-    const double WorthASwap = 1.1;
-
     /// <summary>Levels of a place.</summary>
     const int FirstSkill = 10, SoonReached = 100;
 
@@ -55,7 +52,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// to leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= WorthASwap || IsRare(newcomer)) ? room : null;
+        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer)) ? room : null;
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>

@@ -18,6 +18,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Whoever was about to press something else cannot stop his finger so soon.</summary>
     const float FingerSeconds = 0.7f;
 
+    /// <summary>Whoever has read an aim may be on his way to it for so long after it has gone.</summary>
+    const float WaySeconds = 1.5f;
+
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
     readonly Emitter<Advice> onAim = new();
@@ -27,7 +30,7 @@ public sealed class SpeechStrip : Overlay
     Saying? speaking;
     Motion? reading;
     Advice due;
-    Advice? pressed;
+    Advice? read, pressed;
     (Node? Who, AdviceKind Kind, int Slot, string Name) standing;
     double lastLook, standsSince;
     float proposedFor, leftToRead;
@@ -36,12 +39,12 @@ public sealed class SpeechStrip : Overlay
     {
         (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
         aim.Add(new Icon("arrow_next", 40));
-        aim.OnPress = press => pressed = press == Press.Down ? due : null;
+        aim.OnPress = press => pressed = press == Press.Down ? read ?? due : null;
         aim.OnClick = () => onAim.Emit(pressed ?? due);
         resting.Children = [proposal, aim];
     }
 
-    /// <summary>The player has pressed the aim, and means what was due when his finger came down.</summary>
+    /// <summary>The player has pressed the aim, and means what he had read when his finger came down.</summary>
     public Listenable<Advice> OnAim => onAim;
 
     /// <summary>What the player may work towards. It is there while no other words are.</summary>
@@ -142,10 +145,10 @@ public sealed class SpeechStrip : Overlay
         {
             (speaking, var until) = waiting[0];
             waiting.RemoveAt(0);
-            var coversAim = resting.IsVisible && aim.IsVisible;
+            var covered = resting.IsVisible && aim.IsVisible ? read : null;
             Settle();
             if (!speaking.IsOver() && Now <= until)
-                await Speak(speaking, coversAim);
+                await Speak(speaking, covered);
         }
         speaking = null;
         Settle();
@@ -167,14 +170,19 @@ public sealed class SpeechStrip : Overlay
         GuardFinger();
     }
 
-    /// <summary>What has only just come is not pressed by mistake: the fight gets the blow.</summary>
+    /// <summary>
+    /// What has only just come is not pressed by mistake: the aim that could be read there before is meant, or else the
+    /// fight.
+    /// </summary>
     void GuardFinger()
     {
         var who = resting.IsVisible ? resting.Children.FirstOrDefault(static node => node.IsVisible) : null;
         var now = (who, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
-        resting.IsInert = Now - standsSince < FingerSeconds;
+        if (Now - standsSince > WaySeconds)
+            read = who == aim ? due : null;
+        resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
     }
 
     void AgeProposal()
@@ -190,11 +198,12 @@ public sealed class SpeechStrip : Overlay
             proposal.Children[0].IsVisible = false;
     }
 
-    async Task Speak(Saying saying, bool coversAim)
+    /// <param name="covered">The aim that could be read in its place.</param>
+    async Task Speak(Saying saying, Advice? covered)
     {
         var line = new SpeechLine(saying.Icon, saying.Colour)
         {
-            Face = saying.Face, Self = Align.Center, OnClick = aim.OnClick,
+            Face = saying.Face, Self = Align.Center, OnClick = () => onAim.Emit(covered ?? due),
         };
         line.Show(saying.Words, saying.Name, saying.Amount);
         Add(line);
@@ -210,7 +219,7 @@ public sealed class SpeechStrip : Overlay
                 return;
             }
             var now = screen.Time;
-            line.IsInert = !coversAim || now - start > FingerSeconds;
+            line.IsInert = covered is null || now - start > WaySeconds;
             // Behind a window nobody reads it, and afterwards it is old news.
             var isHidden = ReadingRunner.IsCovered(screen);
             leftToRead -= isHidden ? 0 : (float)(now - last);

@@ -14,13 +14,15 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="GainOfAuto">How many times as strong the guild would make the party; 1 for no stronger.</param>
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="Call">What it costs to call those who can, and what they bring.</param>
-    /// <param name="Raise">What one press for all costs and brings. Nothing while there is no such button.</param>
+    /// <param name="Raise">
+    /// What one press for all costs and brings, and whether one feels it. Nothing while there is no such button.
+    /// </param>
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
         Amount Damage, Amount Missing, int Resting, (Amount Damage, int Seconds) Lent, double? HomeBonus,
         PartyTools Tools, int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting,
-        (Amount Price, Amount Gain) Call, (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, Amount Gain) Call, (Amount Price, Amount Gain, bool IsFelt)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -169,6 +171,8 @@ public sealed partial class PartyInfoUI : Column
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
+        // Nobody is tempted to spend for nothing what he may be saving.
+        raise.Enamel = next.IsFelt ? Skin.Marigold : Skin.Azure;
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

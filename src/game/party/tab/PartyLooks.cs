@@ -98,7 +98,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired,
             (waiting, CallsFirst(price <= gold * Adviser.Small) ? payable.Count : 0),
-            (price.Shown, gainOfWaiting.Shown), together is { } all ? (all.Price.Shown, all.Gain.Shown) : null,
+            (price.Shown, gainOfWaiting.Shown),
+            together is { } all
+                ? (all.Price.Shown, all.Gain.Shown, all.Gain >= total * AutoPartyRunner.Noticeable)
+                : null,
             NextNewcomer(gold), isUnlocking));
     }
 

@@ -64,12 +64,13 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>What the sentence over the fight asks for. The button that does it glows, and no other.</summary>
+    /// <summary>
+    /// What the sentence over the fight asks for. The button that does it glows for whoever has followed the sentence:
+    /// all others choose for themselves.
+    /// </summary>
     static string SpokenOf(ReadOnlyWorld world) =>
-        IsSpeaking(world) && PlaceOf(DueIn(world)) is { Button: var button }
-        // It sells single levels until the player has followed the sentence.
-        && (button != PlayerStatusUI.LevelButton || ChosenIn(world.Entities).Kind == DueIn(world).Kind)
-            ? button
+        IsSpeaking(world) && ChosenIn(world.Entities).Kind == DueIn(world).Kind
+            ? PlaceOf(DueIn(world))?.Button ?? ""
             : "";
 
     /// <summary>What nobody should miss now.</summary>

@@ -11,7 +11,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(5);
 
     /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
-    static readonly TimeSpan Steady = TimeSpan.FromSeconds(6);
+    static readonly TimeSpan Steady = TimeSpan.FromSeconds(8);
 
     /// <summary>
     /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only
@@ -216,9 +216,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         if (!GuildReader.Read(world.AsReadOnly()).TryGet(out var guild))
             return new([], IsDue: false, Aim: null, BossNeeds: 0);
         var counsel = Adviser.Advise(guild);
-        // Whatever else comes up: the button still sells what the player was sent to it for.
+        // Whatever else comes up: until he buys something, the button sells what the player was sent to it for.
         var chosen = world.Entities.First<State>().WithDefault(default).Chosen;
-        if (!Array.Exists(counsel.Best, way => way.Kind == chosen.Kind))
+        if (!chosen.TakesGold && !Array.Exists(counsel.Best, way => way.Kind == chosen.Kind))
             chosen = default;
         world.Entities.InspectFirst<State>((ref state) => state = state with
         {

@@ -30,8 +30,8 @@ public sealed class PointingFinger : Overlay
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
 
-    /// <summary>The button's own words count so many times as much as others.</summary>
-    const float OwnWords = 4;
+    /// <summary>The button's own words and all other buttons count so many times as much as other words.</summary>
+    const float Dear = 4;
 
     /// <summary>Half a hand at the edge of the screen would point at nothing.</summary>
     const float OffScreen = 20;
@@ -118,15 +118,16 @@ public sealed class PointingFinger : Overlay
 
     /// <summary>
     /// Where it covers the fewest words and icons, which may change while it is there. Those of the fight are soon
-    /// gone.
+    /// gone. On another button it would seem to mean that one.
     /// </summary>
     SKPoint SideOf(Node node)
     {
         if (node.Name == Fight)
             return Sides[0];
         var signs = Screen!.Signs().Where(sign => !sign.IsIn(this) && !sign.IsIn(layout.Fight))
-            .Select(sign => (Place: SKRect.Create(sign.ToCanvas(SKPoint.Empty), sign.Size),
-                Weight: sign.IsIn(node) ? OwnWords : 1)).ToArray();
+            .Select(sign => sign.IsIn(node) ? (AreaOf(sign), Dear)
+                : ButtonOf(sign) is { } other ? (AreaOf(other), Dear) : (AreaOf(sign), 1))
+            .ToArray<(SKRect Place, float Weight)>();
         var target = Screen.PressableAt(node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2)));
         float Cost(SKPoint side)
         {
@@ -139,6 +140,10 @@ public sealed class PointingFinger : Overlay
         var best = Sides.MinBy(Cost);
         return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;
     }
+
+    static Node? ButtonOf(Node? sign) => sign is null or Button ? sign : ButtonOf(sign.Parent);
+
+    static SKRect AreaOf(Node node) => SKRect.Create(node.ToCanvas(SKPoint.Empty), node.Size);
 
     static float Common(SKRect one, SKRect other) =>
         SKRect.Intersect(one, other) is { IsEmpty: false } both ? both.Width * both.Height : 0;

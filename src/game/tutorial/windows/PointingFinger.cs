@@ -141,7 +141,7 @@ public sealed class PointingFinger : Overlay
         return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;
     }
 
-    static Node? ButtonOf(Node? sign) => sign is null or Button ? sign : ButtonOf(sign.Parent);
+    static Node? ButtonOf(Node? sign) => sign is null or Button or BuyButton ? sign : ButtonOf(sign.Parent);
 
     static SKRect AreaOf(Node node) => SKRect.Create(node.ToCanvas(SKPoint.Empty), node.Size);
 

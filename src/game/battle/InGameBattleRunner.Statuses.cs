@@ -65,16 +65,15 @@ public sealed partial class InGameBattleRunner
 
     static bool IsSafe(StatusEffect.State status) => status.IsShaken && GameTimer.Now < status.EndAt + Breath;
 
-    public static List<(string Name, StatusEffect.State Status)> FightersOf(World world, List<uint> characterIds)
-    {
-        var fighters = new List<(string, StatusEffect.State)>();
-        world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref fighter, ref status) =>
-        {
-            if (characterIds.Contains(fighter.Id))
-                fighters.Add((fighter.Name, status));
-        });
-        return fighters;
-    }
+    public static List<string> GetNameByIds(World world, List<uint> characterIds) =>
+    [
+        .. characterIds.Select(id => Fighter(world, id).Get<InGameCharacterRunner.CharacterState>())
+            .Where(fighter => fighter != Maybe<InGameCharacterRunner.CharacterState>.Nothing)
+            .Select(fighter => fighter.WithDefault(default).Name),
+    ];
+
+    public static IEnumerable<StatusEffect.State> StatusesOf(World world, List<uint> characterIds) =>
+        characterIds.Select(id => Fighter(world, id).Get<StatusEffect.State>().WithDefault(default));
 
     /// <summary>Each time he gets up a little sooner. A boss's great blow can be answered.</summary>
     static Command OnWake(World world, WakeMessage message)

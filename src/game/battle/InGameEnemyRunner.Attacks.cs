@@ -146,15 +146,15 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Whoever was on the floor before does not count, but the player hears that these are not all.</summary>
     static string TextOf(World world, List<uint> struck)
     {
-        var fighters = InGameBattleRunner.FightersOf(world, struck);
-        var isEverybody = fighters.Count == FightingSlots(world.Entities.AsReadOnly()).Count;
-        var who = fighters is [var only] ? only.Name
+        var names = InGameBattleRunner.GetNameByIds(world, struck);
+        var isEverybody = names.Count == FightingSlots(world.Entities.AsReadOnly()).Count;
+        var who = names is [var only] ? only
             : isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
             : Localizer.GetStringFormat(
-                InGameBattleRunner.CountStruck(world) > fighters.Count
+                InGameBattleRunner.CountStruck(world) > names.Count
                     ? "INGAME_AdventurerSpeechBalloon_MORE"
-                    : "INGAME_AdventurerSpeechBalloon_MANY", fighters.Count);
-        return StatusTexts.OfBlow(Run.Of(world).Enemy.Name, who, fighters.Select(fighter => fighter.Status));
+                    : "INGAME_AdventurerSpeechBalloon_MANY", names.Count);
+        return StatusTexts.OfBlow(Run.Of(world).Enemy.Name, who, InGameBattleRunner.StatusesOf(world, struck));
     }
 
     static Command Report(World world, List<string> texts, List<(uint Id, uint Status)> struck)

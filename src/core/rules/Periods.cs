@@ -10,12 +10,12 @@ namespace OSTREL.Common;
 public static class Periods
 {
     const int DaysOfWeek = 7;
-    static readonly TimeSpan japan = TimeSpan.FromHours(9);
+    static readonly TimeSpan Japan = TimeSpan.FromHours(9);
 
     /// <summary>When this day of the guild began.</summary>
     public static DateTime DayOf(DateTime now)
     {
-        var start = TimeSpan.FromHours(MasterData.GameIntSetting.GetDataByLabel("DAILY_RESET_HOUR")) - japan;
+        var start = TimeSpan.FromHours(MasterData.GameIntSetting.GetDataByLabel("DAILY_RESET_HOUR")) - Japan;
         return (now - start).Date + start;
     }
 
@@ -37,5 +37,5 @@ public static class Periods
 
     /// <summary>When the Monday before this day began, or this day itself.</summary>
     static DateTime WeekOf(DateTime today) => today.AddDays(
-        -(((int)(today + japan).DayOfWeek - (int)DayOfWeek.Monday + DaysOfWeek) % DaysOfWeek));
+        -(((int)(today + Japan).DayOfWeek - (int)DayOfWeek.Monday + DaysOfWeek) % DaysOfWeek));
 }

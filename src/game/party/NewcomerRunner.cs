@@ -19,7 +19,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     readonly record struct KeptMessage(uint Guest) : IMessage;
 
     /// <summary>By then the party tab has shown who stands there.</summary>
-    static readonly TimeSpan glance = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan Glance = TimeSpan.FromSeconds(5);
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
@@ -39,7 +39,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         if (NextGuest.Promised is { Id: var guest })
             return Command.Batch(
                 Dispatch.Just(_ => new MakeWayMessage(guest, message.SelectSlotOrder)),
-                Dispatch.Delay(glance, _ => new KeptMessage(guest)));
+                Dispatch.Delay(Glance, _ => new KeptMessage(guest)));
         return OnHello(world, new(message, Saying.Rank.Answer));
     }
 

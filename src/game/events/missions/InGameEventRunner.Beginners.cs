@@ -10,7 +10,7 @@ namespace OSTREL.InGame;
 public sealed partial class InGameEventRunner
 {
     /// <summary>Whoever does not care for one of them hears of another after that.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     /// <summary>What two of them ask for at a press.</summary>
     const int ManyLevels = 10;
@@ -88,7 +88,7 @@ public sealed partial class InGameEventRunner
             .OrderBy(row => row.Order).ToArray();
         return open.Length == 0
             ? null
-            : open[(int)((Frames.Current.RealTime - known.IdleSince) / patience) % open.Length];
+            : open[(int)((Frames.Current.RealTime - known.IdleSince) / Patience) % open.Length];
     }
 
     static BeginnerMissionGuideUI.Look GuideOf(UserEventState known, ReadOnlyWorld world) =>

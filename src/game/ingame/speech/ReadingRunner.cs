@@ -19,7 +19,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Seconds after which somebody who buys has all that he wanted. He may hold it up for ever.</summary>
     const float BusyHand = 5;
 
-    static readonly TimeSpan moment = TimeSpan.FromSeconds(0.5);
+    static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.5);
 
     /// <param name="Rest">In seconds, until the next may open.</param>
     /// <param name="HeldUp">So long only a tapping hand has kept the next one from opening, in seconds.</param>
@@ -68,7 +68,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Comes again in a moment, for what waits until the fight <see cref="IsCalm"/>.</summary>
     public static Command Soon<M>(M message) where M : struct, IMessage => Dispatch.FromLoopTask(async cancel =>
     {
-        await Frames.Current.Delay(moment, cancel);
+        await Frames.Current.Delay(Moment, cancel);
         return message;
     });
 

@@ -6,7 +6,7 @@ public record struct PlayerState : IState
     const float SecondsOfPace = 3;
 
     /// <summary>Whoever has not struck for so long only watches.</summary>
-    static readonly TimeSpan handRests = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan HandRests = TimeSpan.FromSeconds(15);
 
     public uint Level;
     public LargeNumber BaseAtk;
@@ -34,7 +34,7 @@ public record struct PlayerState : IState
     }
 
     /// <summary>His strikes a second.</summary>
-    public readonly float PaceAt(TimeSpan now) => lastTap == default || now - lastTap > handRests ? 0 : pace;
+    public readonly float PaceAt(TimeSpan now) => lastTap == default || now - lastTap > HandRests ? 0 : pace;
 }
 
 /// <summary>One of the guild master's skills; level 0 is not learned yet.</summary>

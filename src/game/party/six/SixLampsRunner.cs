@@ -12,7 +12,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     const string Due = "InGame/SixLampsDue";
 
     /// <summary>So long the film waits for whom the last lamp was lit. He may never come.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(6);
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(6);
 
     public InGameOrder Order => InGameOrder.PartyInfo;
 
@@ -68,5 +68,5 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     }
 
     static bool IsGuestComing(World world) => NextGuest.Promised is not null
-        && Frames.Current.RealTime - world.Entities.First<State>().WithDefault(default).Since < patience;
+        && Frames.Current.RealTime - world.Entities.First<State>().WithDefault(default).Since < Patience;
 }

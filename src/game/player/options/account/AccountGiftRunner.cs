@@ -11,7 +11,7 @@ namespace OSTREL.InGame;
 public sealed class AccountGiftRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
     /// <summary>After this a wallet that he was on his way to lies over everything.</summary>
-    static readonly TimeSpan breath = TimeSpan.FromSeconds(0.7);
+    static readonly TimeSpan Breath = TimeSpan.FromSeconds(0.7);
 
     /// <param name="Given">Nothing when the server has refused. Then the gift stays among the presents.</param>
     readonly record struct GivenMessage(GivenResourceData[] Given) : IMessage;
@@ -29,7 +29,7 @@ public sealed class AccountGiftRunner(Screen screen) : IInGameRunner, IMintConte
         : Dispatch.FromLoopTask(async cancel =>
         {
             await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
-            await Frames.Current.RealDelay(breath, cancel);
+            await Frames.Current.RealDelay(Breath, cancel);
             await Frames.Current.WaitUntil(
                 () => ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen), cancel);
             return new GivenMessage(await Take(cancel));

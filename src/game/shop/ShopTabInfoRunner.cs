@@ -37,69 +37,33 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
 
     static Command BindShelves(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopTabInfoUI view)
     {
-        var (shelf, purse) = (new Shelf([], []), ShopLooks.PurseOf(world));
-        var bag = InGameInventoryItemRunner.ItemsOf(world);
-        var seen = new Dictionary<TabType, (MerchandiseData[] Goods, int Handy)>();
-        MerchandiseData[] goods = [];
-        var wanted = state.Wanted;
-        view.ShowOffer = (card, place) => card.Show(ShopLooks.CardOf(goods[place], purse, bag));
+        var looks = new ShelfLooks(
+            view, state.CurrentSelectedType, state.Wanted, ShopLooks.PurseOf(world),
+            InGameInventoryItemRunner.ItemsOf(world));
+        view.ShowOffer = looks.ShowOffer;
         return Command.Batch(
             Dispatch.Just(_ => new OnSelectedTabMessage(state.CurrentSelectedType, IsForce: true)),
             Render.WithEntity<State>(entity.Id).OnChanged((tab, _) => tab, (tab, _, now) =>
             {
-                if (tab.Shelf is null)
+                if (tab.Shelf is not { } shelf)
                     return;
-                (shelf, purse) = (tab.Shelf, ShopLooks.PurseOf(now));
-                Arrange(tab.CurrentSelectedType);
-                Paint(view, shelf);
+                looks.Fill(tab.CurrentSelectedType, shelf, ShopLooks.PurseOf(now));
                 ShopNotificationRunner.SetAdventurerSaleRead(now);
             }),
-            Render.OnChanged(now => (
-                Purse: ShopLooks.PurseOf(now), Bag: InGameInventoryItemRunner.ItemsOf(now),
-                ShopLooks.TickOf(shelf.Ends)), (known, _, now) =>
-            {
-                var hasWaited = purse == default;
-                (purse, bag) = (known.Purse, known.Bag);
-                // What is on the shelf changes its place for nobody who reads there, but he who knew no balance has
-                // seen none of it in its place.
-                if (hasWaited && now.Entities.First<State>().TryGet(out var tab))
-                    Arrange(tab.CurrentSelectedType);
-                view.Refresh();
-            }),
-            Dispatch.OnChangedIf(_ => shelf.Ended, (ended, _, _) =>
+            Render.OnChanged(
+                now => (
+                    Purse: ShopLooks.PurseOf(now), Bag: InGameInventoryItemRunner.ItemsOf(now),
+                    ShopLooks.TickOf(looks.Shelf.Ends)),
+                (known, _, now) => looks.Count(
+                    now.Entities.First<State>().WithDefault(state).CurrentSelectedType, known.Purse, known.Bag)),
+            Dispatch.OnChangedIf(_ => looks.Shelf.Ended, (ended, _, _) =>
                 ended > 0 ? new RefreshCurrentTabMessage() : default(Maybe<RefreshCurrentTabMessage>)),
             Dispatch.OnEvent(view.OnTabChanged, (tab, _) => new OnSelectedTabMessage(tab, IsForce: false)),
             Dispatch.OnEvent(
-                view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(goods[place])),
-            Dispatch.OnEvent(view.OnPickupClicked, (place, _) => new ClickedMerchandiseMessage(shelf.Pickups[place])),
+                view.OnMerchandiseClicked, (place, _) => new ClickedMerchandiseMessage(looks.Goods[place])),
+            Dispatch.OnEvent(
+                view.OnPickupClicked, (place, _) => new ClickedMerchandiseMessage(looks.Shelf.Pickups[place])),
             Render.OnEvent(view.OnLawClicked, _ => JavaScriptLib.OpenURL(GameStatus.TransactionLawURL)));
-
-        void Arrange(TabType type)
-        {
-            (goods, var handy) = shelf.ArrangeFor(purse, seen.GetValueOrDefault(type, ([], 0)));
-            if (purse != default)
-                seen[type] = (goods, handy);
-            view.Show(new(
-                type, [.. shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], goods.Length,
-                GameStatus.HasTransactionLaw, !shelf.IsPlain, handy));
-            if (wanted is { } ware && Array.FindIndex(goods, one => ware.Is(one.Product)) is >= 0 and var place)
-                Frames.Current.Forget(async () =>
-                {
-                    // Behind the curtain nobody would see it.
-                    await Frames.Current.WaitUntil(ScreenManager.IsLoaded, default);
-                    view.PointOut(place);
-                });
-            // Until he knows what he has, all may change its place again.
-            if (purse != default || type != state.CurrentSelectedType)
-                wanted = null;
-        }
-    }
-
-    /// <summary>The pictures take a moment, and nobody waits for them.</summary>
-    static void Paint(ShopTabInfoUI view, Shelf shelf)
-    {
-        foreach (var (pickup, goods) in view.Pickups.Zip(shelf.Pickups))
-            Frames.Current.Forget(async () => pickup.Picture = await ScenePictures.Get(ShopLooks.SceneOf(goods)));
     }
 
     static Command OnSelectedTab(World world, OnSelectedTabMessage message)

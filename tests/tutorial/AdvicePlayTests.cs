@@ -65,6 +65,26 @@ public sealed class AdvicePlayTests : IDisposable
     }
 
     [Fact]
+    public void A_button_sells_what_it_was_advised_for_until_it_is_used()
+    {
+        stage.Save("gold = '45'");
+        stage.Start();
+        stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        stage.Do(world => PopupRunner.Open(world, "ADVICE_TITLE", new AdviceRunner.WindowState(
+            new([new(AdviceKind.RaiseLevels, Gain: 2, Count: 7, Slot: 1)], false, null, 0))));
+        stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
+        stage.Screen.Tap("Follow 1");
+        stage.Play(1);
+        stage.Change<PlayerState>((ref player) => player.Coin = new(1e5)); // everything else does much more
+        stage.Play(20);
+        Assert.Equal(7, stage.Read(world => AdviceRunner.LevelsForSlot(world.Entities, slot: 1, usual: 1)));
+
+        stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        stage.Step(3);
+        Assert.Equal(1, stage.Read(world => AdviceRunner.LevelsForSlot(world.Entities, slot: 1, usual: 1)));
+    }
+
+    [Fact]
     public void One_press_brings_what_was_promised_whatever_else_pays_meanwhile()
     {
         stage.Save("gold = '45'"); // the next place costs 50

@@ -22,7 +22,8 @@ public sealed partial class PartyInfoUI : Column
     public readonly record struct Look(
         Amount Damage, Amount Missing, int Resting, (Amount Damage, int Seconds) Lent, double? HomeBonus,
         PartyTools Tools, int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting,
-        (Amount Price, Amount Gain) Call, (Amount Price, Amount Gain, bool IsFelt)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, Amount Gain) Call, (Amount Price, Amount Gain, bool IsFelt)? Raise, Newcomer? Next,
+        bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>

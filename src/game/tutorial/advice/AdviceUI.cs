@@ -20,12 +20,10 @@ public sealed class AdviceUI : Column
     readonly Picture page = new() { Left = 6, Right = 6, Top = 6, Bottom = 6 };
     readonly Row help;
 
-    readonly bool isChoice;
-
-    /// <param name="isChoice">All of it is equally good: no button stands out, and there is nothing to explain.</param>
+    /// <param name="isChoice">All of it is equally good, and there is nothing to explain.</param>
     public AdviceUI(bool isChoice = false)
     {
-        (this.isChoice, Gap) = (isChoice, 24);
+        Gap = 24;
         help = new()
         {
             Name = "Help pages", Gap = 28, Padding = (20, 14, 36, 26), SinksIn = true,
@@ -81,15 +79,13 @@ public sealed class AdviceUI : Column
         ],
     };
 
-    /// <summary>The first is what the window is about, so its button is the green one.</summary>
-    Row RowOf(Tip tip, int place) => RowOf(tip, place, isFirst: isChoice || place == 0);
-
-    Row RowOf(Tip tip, int place, bool isFirst) => new()
+    /// <summary>No button stands out: the player reads what each of them brings, and chooses.</summary>
+    Row RowOf(Tip tip, int place) => new()
     {
         Gap = 24, Padding = (22, 22, 26, 32), Ground = Skin.Card,
         Children =
         [
-            new ItemPicture(tip.Icon, rarity: isFirst ? 3 : 1, tip.Gain, size: 156),
+            new ItemPicture(tip.Icon, rarity: 1, tip.Gain, size: 156),
             new Column
             {
                 Grow = 1, Shrink = 1, Gap = 4,
@@ -99,7 +95,7 @@ public sealed class AdviceUI : Column
                     new Label(tip.Text, TextStyle.Small) { IsMarkup = true, Lines = 3 },
                 ],
             },
-            new Button(tip.Go, isFirst ? Skin.Jade : Skin.Azure, size: ButtonSize.Small)
+            new Button(tip.Go, Skin.Azure, size: ButtonSize.Small)
             {
                 Name = $"Follow {place + 1}", Width = 248, Height = 128, OnClick = () => onFollow.Emit(place),
             }.With(button =>

@@ -90,6 +90,20 @@ public sealed class TutorialTests : IDisposable
         Assert.False(stage.Screen.Shows(words));
     }
 
+    /// <summary>His gold jumps, and whoever talks can go on later.</summary>
+    [Fact]
+    public void Gold_for_a_lesson_is_explained_when_it_comes()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 11"));
+        stage.Save("player_level = '9', gold = '1000'");
+        stage.Screen.HasMotion = true;
+        Start();
+        Await(11);
+        stage.Act(() => stage.Get<InGameLayout>().Speech.Say(new("gold", "Once upon a time…") { IsLasting = true }));
+        stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
+        stage.PlayUntil(() => stage.Screen.Shows("from the old master’s jar, for your first skill"), seconds: 5);
+    }
+
     [Fact]
     public void The_last_task_opens_everything_and_leaves_a_present()
     {

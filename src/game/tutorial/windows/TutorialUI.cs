@@ -5,7 +5,7 @@ public sealed class TutorialUI
 {
     public const string Sign = "menu_reward";
 
-    const float SecondsOfPraise = 1, FreshMoney = 4;
+    const float SecondsOfPraise = 1;
 
     readonly SpeechStrip speech;
     readonly SpeechLine task = new(Sign) { Name = "Task", IsVisible = false };
@@ -61,13 +61,14 @@ public sealed class TutorialUI
     /// <summary>The last lesson that the player has behind him.</summary>
     public uint LastDone { get; set; }
 
+    /// <summary>Whoever sees his gold jump wonders why, so it is said at once.</summary>
     /// <param name="lesson">It pays for the next one, and after that nobody needs to hear what the gold is for.</param>
     public void ShowReward(uint lesson, int gold, string purpose)
     {
         SE.Play(SEType.UseGold);
         speech.Say(new("gold", purpose, $"+{gold}")
         {
-            Turn = Saying.Rank.Urgent, Patience = FreshMoney, IsOver = () => LastDone > lesson,
+            Turn = Saying.Rank.Answer, IsOver = () => LastDone > lesson,
         });
     }
 

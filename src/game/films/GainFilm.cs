@@ -55,6 +55,10 @@ public sealed class GainFilm : Film
             Left = 60, Right = 60, Top = end, Gap = 16, IsLayer = true, IsVisible = look.Places.Count > 0,
             Children =
             [
+                new Label(gains[0].Text, TextStyle.Body.Bold)
+                {
+                    Colour = Skin.White, Lines = 3, TextAlign = Align.Center, IsVisible = gains is [{ Text.Length: > 0 }],
+                },
                 new Label(look.Where, TextStyle.Small.Bold) { Colour = Skin.Mist, TextAlign = Align.Center },
                 new Row
                 {

@@ -163,11 +163,17 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>
-    /// What gold does for him now stands below, or else the only thing. A press on each of the others tells it.
+    /// What gold does for him now stands below, or else the only thing, and the first of its kind. A press on each of
+    /// the others tells it.
     /// </summary>
-    static IEnumerable<string> UsesOf(Gain[] gains, ReadOnlyWorld world) =>
-        gains.Where(gain => gain.Type == RewardType.Gold || gains.Length == 1)
+    static IEnumerable<string> UsesOf(Gain[] gains, ReadOnlyWorld world)
+    {
+        var uses = gains.Where(gain => gain.Type == RewardType.Gold || gains.Length == 1)
             .Select(gain => NowOf(gain, world)).Where(use => use.Length > 0);
+        var first = gains.Where(gain => gain.Type == RewardType.Item && gain.Num == CountOf(world, gain.Id)).Take(1)
+            .Select(gain => Localizer.GetStringFormat("USE_FIRST", FindOf(gain).Name, NowOf(gain, world)));
+        return gains.Length == 1 ? uses : uses.Concat(first);
+    }
 
     /// <summary>What it does for him at this moment.</summary>
     static string NowOf(Gain gain, ReadOnlyWorld world)

@@ -6,8 +6,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
     const int SkillsInRow = 8, SkillRows = 2;
     const float PageWidth = 1208, SkillSize = 132;
 
-    static readonly string[] Rarities =
-        ["rarity_common", "rarity_rare", "rarity_epic", "rarity_legend", "rarity_genesis"];
+    static readonly string[] Rarities = ["common", "rare", "epic", "legend", "genesis"];
 
     /// <param name="Earnings">The UT that a return would bring now; empty where none can be earned.</param>
     /// <param name="Knack">How good all together are at finding it.</param>
@@ -44,10 +43,24 @@ public sealed class PartyAdventurerCompactViewUI : Column
             Justify = Justify.Between,
             Children =
             [
-                .. look.Rarities.Zip(Rarities, (count, icon) => new Row
+                .. look.Rarities.Zip(Rarities, (count, rarity) => new Row
                 {
                     Gap = 12, Opacity = count > 0 ? 1 : 0.45f,
-                    Children = [new Icon(icon, 64), new Label($"×{count}", TextStyle.Strong)],
+                    Children =
+                    [
+                        new Icon($"rarity_{rarity}", 64),
+                        new Column
+                        {
+                            Children =
+                            [
+                                new Label($"×{count}", TextStyle.Strong),
+                                new Label(Localizer.GetString($"RARITY_{rarity}"), TextStyle.Note)
+                                {
+                                    Colour = Skin.Text2,
+                                },
+                            ],
+                        },
+                    ],
                 }),
             ],
         },
@@ -65,7 +78,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
                 new Label(Localizer.GetString("INGAME_PartyCompact_SKILLS"), TextStyle.Head),
                 new Label(Localizer.GetString("INGAME_PartyCompact_ASLEEP"), TextStyle.Small)
                 {
-                    Colour = Skin.Text2, Grow = 1, IsVisible = skills.Any(skill => skill.IsLocked),
+                    Colour = Skin.Text2, Grow = 1, Shrink = 1, Lines = 2,
                 },
             ],
         },

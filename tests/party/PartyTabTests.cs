@@ -560,7 +560,7 @@ public sealed class PartyTabTests
     }
 
     [Fact]
-    public void A_second_party_leaves_the_first_in_view_and_shows_whoever_joins_it_later()
+    public void A_second_party_leaves_the_first_in_view_whoever_joins_it()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM);
         stage.Run.Step(2);
@@ -570,17 +570,9 @@ public sealed class PartyTabTests
         stage.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
         stage.Run.Play(3);
         Assert.Equal(1, Watched());
-
-        foreach (var isBoss in new[] { true, false })
-        {
-            stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (isBoss, 1e300));
-            stage.View.Slots[SecondPartyRunner.FirstPlace + (isBoss ? 0 : 1)].OnConsume!();
-            if (isBoss)
-                stage.Run.Play(3);
-            Assert.Equal(1, Watched());
-        }
-        foreach (var party in new[] { 2, 1 })
-            stage.Run.PlayUntil(() => Watched() == party);
+        stage.View.Slots[SecondPartyRunner.FirstPlace].OnConsume!();
+        stage.Run.Play(3);
+        Assert.Equal(1, Watched());
     }
 
     /// <summary>Also when nobody has turned the number just now, as with the adviser's offers.</summary>
@@ -593,17 +585,6 @@ public sealed class PartyTabTests
         stage.View.Slots[0].OnConsume!();
         stage.Run.PlayUntil(() => 1 == stage.Run.Saved<int>(
             "count(*)", "user_beginner_mission WHERE beginner_mission_id = 105"));
-    }
-
-    [Fact]
-    public void Auto_leads_to_where_the_strongest_fight()
-    {
-        using var stage = BeforeSpending(slots: 8);
-        stage.View.Slots[7].OnConsume!();
-        stage.Run.Step(3);
-        stage.Tap("INGAME_PartyInfo_AUTO");
-        stage.Run.PlayUntil(() => stage.Run.Read(world =>
-            InGameStageRunner.NumberOfWatchedParty(world.Entities)) == 2);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using OSTREL.Database;
 using OSTREL.Database.Master;
+using OSTREL.InGame;
 
 namespace OSTREL.Common;
 
@@ -11,8 +12,18 @@ public static class Recovery
 
     const int SecondsToCure = 10;
 
+    /// <summary>Whoever lasts for so many ways home needs no rest.</summary>
+    const int WaysAhead = 3;
+
     /// <summary>Whoever is on his feet again sooner than a cure could be chosen needs none.</summary>
     public static bool IsNeeded(double secondsLeft) => secondsLeft > SecondsToCure;
+
+    /// <summary>
+    /// Whether somebody will soon be too tired to bring UT home. It passes by itself, and nobody should pay for it
+    /// early.
+    /// </summary>
+    public static bool NeedsRest(UserAdventurerData one) => one.Adventurer!.CanRest()
+        && one.MiningPower < WaysAhead * UtReward.GetTokenDecline(one.Adventurer!, isEventDungeon: false);
 
     /// <summary>What rest brings an adventurer back to.</summary>
     public static int Rested => MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_LIMITS");

@@ -171,7 +171,7 @@ public sealed partial class AdventurerDetailRunner
             closed.Length > 0 || isPossible ? closed : Localizer.GetString(otherwise);
         return new(
             Reason(born.CanTrain(), "CARE_NO_TRAINING"), Reason(born.CanRest(), "CARE_NO_REST"),
-            isInDungeon && status.IsOn, born.CanRest() && adventurer.HasReachedAutoHealLimit());
+            isInDungeon && status.IsOn, IsRested: !Recovery.NeedsRest(adventurer));
     }
 
     /// <summary>

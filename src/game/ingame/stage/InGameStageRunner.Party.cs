@@ -6,20 +6,15 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameStageRunner
 {
-    static readonly TimeSpan RestAfterChange = TimeSpan.FromSeconds(1), LookAtNewcomer = TimeSpan.FromSeconds(7);
+    static readonly TimeSpan RestAfterChange = TimeSpan.FromSeconds(1);
 
     /// <summary>There while another party is on its way.</summary>
     public record struct PartyChangeState : IState;
 
     readonly record struct PartyChangedMessage : IMessage;
 
-    /// <param name="Instead">Whoever watches another party by now has chosen it himself.</param>
-    readonly record struct WatchMessage(int Party, int Instead) : IMessage;
-
     static Updater PartyUpdater() => Updater.Batch(
         Updater.CaseOf<OnPartyChangeMessage>(OnPartyChange),
-        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
-        Updater.CaseOf<WatchMessage>(OnWatch),
         Updater.CaseOf<PartyChangedMessage>(OnPartyChanged),
         Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>((_, _) =>
             Dispatch.Delay(RestAfterChange, _ => new PartyChangedMessage())),
@@ -42,30 +37,6 @@ public sealed partial class InGameStageRunner
         world.CreateEntity(new PartyChangeState());
         return Dispatch.Just(_ => new InGameBattleRunner.SelectPartyMessage(
             IsFirst: false, IsChangeParty: true, message.PartyEntityId));
-    }
-
-    /// <summary>
-    /// Who comes to a party that nobody watches is seen for a while, before the player has his own back. Before the
-    /// first of all he learns that there are two, and then he looks himself. Against a boss his own party needs him.
-    /// </summary>
-    static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
-    {
-        var watched = NumberOfWatchedParty(world.Entities.AsReadOnly());
-        var joined = (message.SelectSlotOrder - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
-        return message.UserDungeonPartySlotData is null || joined == watched
-            || message.SelectSlotOrder == SecondPartyRunner.FirstPlace || Run.Of(world).Enemy.IsBoss
-            ? Command.None
-            : Command.Batch(
-                Dispatch.Delay(RestAfterChange, _ => new WatchMessage(joined, Instead: watched)),
-                Dispatch.Delay(RestAfterChange + LookAtNewcomer, _ => new WatchMessage(watched, Instead: joined)));
-    }
-
-    static Command OnWatch(World world, WatchMessage message)
-    {
-        var entities = world.Entities.AsReadOnly();
-        return NumberOfWatchedParty(entities) == message.Instead && Run.IsInProgress(world)
-            ? OnPartyChange(world, PartyWith(message.Party, entities))
-            : Command.None;
     }
 
     static Command OnPartyChanged(World world, PartyChangedMessage _)

@@ -1,7 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Some levels teach a skill that helps the whole party, and the button promises what "Damage a second" rises by.
+/// Some levels teach a skill that helps the whole party, and whoever comes may know one already. The button promises
+/// what "Damage a second" rises by.
 /// </summary>
 sealed partial class PartyLooks
 {
@@ -11,12 +12,9 @@ sealed partial class PartyLooks
     readonly (Rules Rules, LargeNumber From, LargeNumber To, LargeNumber Gain)[] lessons =
         new (Rules, LargeNumber, LargeNumber, LargeNumber)[view.Slots.Count];
 
-    /// <summary>None where the press teaches nothing.</summary>
-    LargeNumber? GainOfLesson(
-        ReadOnlyWorld world, Rules rules, in InGamePartyRunner.SlotState slot, AdventurerData born, LargeNumber level)
+    /// <param name="level">At which he fights then.</param>
+    LargeNumber GainOfAll(ReadOnlyWorld world, Rules rules, in InGamePartyRunner.SlotState slot, LargeNumber level)
     {
-        if (!OpensSkill(born, slot.Level, level))
-            return null;
         ref var known = ref lessons[slot.Order - 1];
         if (!ReferenceEquals(known.Rules, rules) || known.From != slot.Level || known.To != level)
             known = (rules, slot.Level, level, Weigh(world, rules, slot.Order, level));
@@ -25,9 +23,10 @@ sealed partial class PartyLooks
 
     static LargeNumber Weigh(ReadOnlyWorld world, Rules rules, int order, LargeNumber level)
     {
-        var party = GuildReader.SeatsOf(world).FindAll(seat => seat.IsInParty);
+        var seats = GuildReader.SeatsOf(world);
+        var party = seats.FindAll(seat => seat.IsInParty);
+        var friend = seats.Find(seat => seat.Slot.Id == order) with { Level = level };
         return PartyGain.Of(
-            rules, Run.DungeonOf(world), party,
-            party.ConvertAll(seat => seat.Slot.Id == order ? seat with { Level = level } : seat));
+            rules, Run.DungeonOf(world), party, [.. party.Where(seat => seat.Slot != friend.Slot), friend]);
     }
 }

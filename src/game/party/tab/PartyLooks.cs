@@ -17,9 +17,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So many times the gold, before the price for all is another one.</summary>
     const int MuchMore = 2;
 
-    /// <summary>Whoever lasts for so many ways home needs no rest.</summary>
-    const int WaysAhead = 3;
-
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -214,11 +211,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
         var damage = Damage(rules, strength.Dps, parameters.DpsAt(rules, slot.Level, order));
         var once = Damage(whole, strength.Whole, parameters.DpsAt(whole, slot.Level, order));
-        var level = slot.Level + offer.Next.Levels;
-        var gain = offer.Buys == CoinConsumType.SlotLevelUp
-            ? GainOfLesson(world, rules, slot, person.Born, level)
-                ?? Damage(whole, strength.Whole, parameters.DpsAt(whole, level, order)) - once
-            : once;
+        var level = slot.Level + (offer.Buys == CoinConsumType.SlotLevelUp ? offer.Next.Levels : 0);
+        var gain = offer.Buys == CoinConsumType.SlotLevelUp && !OpensSkill(person.Born, slot.Level, level)
+            ? Damage(whole, strength.Whole, parameters.DpsAt(whole, level, order)) - once
+            : GainOfAll(world, rules, slot, level);
         if (offer.Buys == CoinConsumType.SlotUnlock)
             gainOfNewcomer = gain;
         else if (offer.Buys == CoinConsumType.SlotEnable && offer.Next.Cost <= gold)
@@ -319,18 +315,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
                     "INGAME_AdventurerDungeonEffectBadge_VALUE", (double)effect.DpsMultiplierIncrement))))
             : "";
 
-    /// <summary>
-    /// Whether somebody will soon be too tired to bring UT home. Strength comes back by itself, and nobody should pay
-    /// for it early. It does so slowly, so a look a second will do. In the beta phase nobody gets tired.
-    /// </summary>
+    /// <summary>Strength comes back slowly, so a look a second will do. In the beta phase nobody gets tired.</summary>
     bool CanRefill()
     {
         var now = Frames.Current.RealTime.TotalSeconds;
         if (now < nextLook)
             return canRefill;
         nextLook = now + 1;
-        return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(place =>
-            place.Row is UserAdventurerData { Adventurer: { } born } user
-            && born.CanRest() && user.MiningPower < WaysAhead * UtReward.GetTokenDecline(born, isEventDungeon: false));
+        return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(
+            place => place.Row is UserAdventurerData user && Recovery.NeedsRest(user));
     }
 }

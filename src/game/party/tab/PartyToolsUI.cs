@@ -54,6 +54,7 @@ public sealed class PartyToolsUI : Row
         lamps.Lit = people;
         (auto.News, auto.IsEnabled) = (gain >= WorthACall && double.IsFinite(gain) ? -1 : 0, canMove);
         (cure.News, cure.IsEnabled, cure.Opacity) = (struck, struck > 0, struck > 0 ? 1 : Quiet);
+        cure.Words = struck > 0 ? "INGAME_PartyInfo_CURE" : "INGAME_PartyInfo_WELL";
         // Whoever is struck needs help first.
         refill.IsVisible = struck == 0 && canRefill && owned.HasFlag(PartyTools.Care);
         cure.IsVisible = !refill.IsVisible && owned.HasFlag(PartyTools.Care);
@@ -76,6 +77,7 @@ public sealed class PartyToolsUI : Row
     sealed class Tool : Overlay
     {
         readonly Badge badge = new();
+        readonly Label words = new("", TextStyle.Caption.Black) { IsOutlined = true, Least = 24, MaxWidth = 150 };
 
         /// <param name="reason">Why it is off, when it is.</param>
         public Tool(string icon, string label, string reason = "")
@@ -90,15 +92,15 @@ public sealed class PartyToolsUI : Row
                 if (!node.IsOff)
                     slab(painter, node);
             };
-            var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
-            {
-                IsOutlined = true, Least = 24, MaxWidth = 150,
-            };
+            Words = label;
             Children =
             [
                 new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge,
             ];
         }
+
+        /// <summary>Their label.</summary>
+        public string Words { set => words.Text = Localizer.GetString(value); }
 
         public int News { get => badge.Count; set => badge.Count = value; }
     }

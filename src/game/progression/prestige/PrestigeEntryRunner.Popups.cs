@@ -122,7 +122,7 @@ public sealed partial class PrestigeEntryRunner
             isOpen && !isAllowed
                 ? "--"
                 : Localizer.GetStringFormat("PRESTIGE_PLACE", $"{journey.Start.Floor}", $"{journey.Start.Room}"),
-            new(journey.Reward(PrestigeRewardType.AP), Localizer.GetStringFormat("PRESTIGE_ROOMS", $"{journey.Room}")),
+            new(journey.Reward(PrestigeRewardType.AP), Localizer.GetString("PRESTIGE_ROOMS")),
             journey.Dungeon.CanObtainUt ? UtOf(journey) : null,
             RewardOf(
                 journey, PrestigeRewardType.ElevatorKey,

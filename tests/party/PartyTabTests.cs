@@ -700,6 +700,28 @@ public sealed class PartyTabTests
         }
     }
 
+    /// <summary>Whoever plans with it finds it again.</summary>
+    [Fact]
+    public void The_tab_stands_by_its_price_for_all_until_there_is_much_more_gold()
+    {
+        using var stage = new PartyStage(slots: 6);
+        stage.StopFight();
+        string PriceWith(double gold)
+        {
+            stage.Gold = gold;
+            stage.Run.Play(4);
+            return stage.View.All().Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
+                .Single(label => label is { IsPrice: true, IsVisible: true }).Text;
+        }
+
+        var price = PriceWith(1e6);
+        Assert.Equal(price, PriceWith(1.9e6));
+        stage.Run.Screen.Tap("RaiseEverybody");
+        stage.Run.Step(2);
+        Assert.Equal(price, Numbers.Short(((LargeNumber)1.9e6 - stage.Gold).Shown));
+        Assert.NotEqual(PriceWith(1e9), PriceWith(2.1e9));
+    }
+
     /// <summary>In time to be read. Whoever has bought something sees at once what comes next.</summary>
     [Fact]
     public void Prices_rest_while_gold_streams_and_a_press_buys_what_was_read()

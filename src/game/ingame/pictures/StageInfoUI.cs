@@ -18,6 +18,9 @@ public sealed class StageInfoUI : IStageView
     /// <summary>So long the small stage names the party that has come, before its people have the room again.</summary>
     const float SecondsOfName = 5;
 
+    /// <summary>Later nobody knows any more which room was the deepest.</summary>
+    const float SecondsOfRecord = 10;
+
     /// <summary>The name below the button hangs so low.</summary>
     const float NameOverhang = 24;
 
@@ -141,30 +144,37 @@ public sealed class StageInfoUI : IStageView
     {
         if (statusId == 0)
         {
-            if (sleepers is { } mark)
-                mark.Tween(SecondsOfLastTap, Ease.Linear, part =>
-                {
-                    mark.Opacity = 1 - part;
-                    if (part >= 1)
-                        mark.Parent?.Remove(mark);
-                });
-            sleepers = null;
-            NameParty(shown.Party);
+            HideSleepers();
             return;
         }
-        if (sleepers is null)
-        {
-            sleepers = new(MasterData.AdventurerStatuses.GetData(statusId).IconName, cure: null, hasTail: false)
-            {
-                Left = layout.LeftMenu.Left - 4, Top = layout.LeftMenu.Top - 4, Name = "Sleepers", Sound = "",
-                IsInert = false,
-            };
-            sleepers.OnClick = Wake;
-            layout.Add(sleepers);
-            _ = sleepers.Pop();
-        }
+        sleepers ??= AddSleepers(MasterData.AdventurerStatuses.GetData(statusId).IconName);
         NameParty(inParty);
         sleepers.ShowRest(seconds);
+    }
+
+    StatusMark AddSleepers(string icon)
+    {
+        var mark = new StatusMark(icon, cure: null, hasTail: false)
+        {
+            Left = layout.LeftMenu.Left - 4, Top = layout.LeftMenu.Top - 4, Name = "Sleepers", Sound = "",
+            IsInert = false, OnClick = Wake,
+        };
+        layout.Add(mark);
+        _ = mark.Pop();
+        return mark;
+    }
+
+    void HideSleepers()
+    {
+        if (sleepers is { } mark)
+            mark.Tween(SecondsOfLastTap, Ease.Linear, part =>
+            {
+                mark.Opacity = 1 - part;
+                if (part >= 1)
+                    mark.Parent?.Remove(mark);
+            });
+        sleepers = null;
+        NameParty(shown.Party);
     }
 
     void NameParty(int number) => party.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", number);
@@ -221,7 +231,7 @@ public sealed class StageInfoUI : IStageView
         SE.Play(SEType.MaxFloor);
         layout.Speech.Say(new("record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"))
         {
-            Colour = Skin.Violet.Low, Patience = 10,
+            Colour = Skin.Violet.Low, Patience = SecondsOfRecord,
         });
     });
 

@@ -57,7 +57,8 @@ public sealed class GainFilm : Film
             [
                 new Label(gains[0].Text, TextStyle.Body.Bold)
                 {
-                    Colour = Skin.White, Lines = 3, TextAlign = Align.Center, IsVisible = gains is [{ Text.Length: > 0 }],
+                    Colour = Skin.White, Lines = 3, TextAlign = Align.Center, Margin = (0, 0, 0, 24),
+                    IsVisible = gains is [{ Text.Length: > 0 }],
                 },
                 new Label(look.Where, TextStyle.Small.Bold) { Colour = Skin.Mist, TextAlign = Align.Center },
                 new Row

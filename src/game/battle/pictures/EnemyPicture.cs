@@ -5,9 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>The monster: slides in, flinches, strikes back, and burns away while its gold flies.</summary>
 public sealed class EnemyPicture : IEnemyView
 {
-    /// <summary>Some call every few seconds, and their name has to be read too.</summary>
-    const float WarningSeconds = 3, SecondsOfCall = 1.5f;
-
+    const float WarningSeconds = 3;
     const float HitSeconds = 0.3f, CutSeconds = 0.25f;
 
     /// <summary>A blow that takes so much of the enemy shakes the room.</summary>
@@ -50,6 +48,7 @@ public sealed class EnemyPicture : IEnemyView
     readonly Random dice = new();
     readonly HitNumbers numbers = new();
     object? call; // of a blow that is still to come
+    string? lastCall;
     Motion? fading;
     int hitsInSight;
     LargeNumber whole; // all its hit points
@@ -131,6 +130,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Hush();
         numbers.Forget();
+        lastCall = null;
         boss.End(isTimeOver: boss.SecondsLeft == 0);
         if (Monster is { IsReady: true, Burnt: 0 } monster)
             moves.LeapAway(monster);
@@ -202,7 +202,10 @@ public sealed class EnemyPicture : IEnemyView
             return;
         SE.Play(SEType.EnemyAttack);
         var announced = call = new();
-        info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), SecondsOfCall);
+        // Some strike every few seconds, and the call stands where their name was.
+        if (lastCall != name)
+            info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), WarningSeconds);
+        lastCall = name;
         fight.Play(WarningSeconds, clock =>
         {
             if (call != announced)

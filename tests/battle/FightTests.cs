@@ -81,17 +81,21 @@ public sealed class FightTests : IDisposable
 
     /// <summary>Only the first great one waits until he has been seen.</summary>
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(7, true)]
-    [InlineData(7, true, true)]
-    public void A_boss_waits_for_whoever_is_reading_but_not_for_long(int room, bool isGreat, bool isFilm = false)
+    [InlineData(1, false, "window")]
+    [InlineData(1, false, "curtain")]
+    [InlineData(7, true, "window")]
+    [InlineData(7, true, "film")]
+    public void A_boss_waits_for_whoever_cannot_see_him_but_not_for_long(int room, bool isGreat, string cover)
     {
         stage.Save($"current_room = {room}");
         stage.Start();
         Rest();
+        stage.PlayUntil(ScreenManager.IsLoaded);
         stage.Act(() =>
         {
-            if (isFilm)
+            if (cover == "curtain")
+                ScreenManager.SetFadePanel(true);
+            else if (cover == "film")
                 stage.Screen.Covers.Add(new LongFilm());
             else
                 _ = stage.Screen.Open(new());

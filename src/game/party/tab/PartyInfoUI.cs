@@ -173,7 +173,7 @@ public sealed partial class PartyInfoUI : Column
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
         // Nobody is tempted to spend for nothing what he may be saving.
-        raise.Enamel = next.IsFelt ? Skin.Marigold : Skin.Azure;
+        raise.Enamel = next.IsFelt ? Skin.Marigold : Skin.Petrol;
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

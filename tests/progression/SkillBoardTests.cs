@@ -29,8 +29,9 @@ public sealed class SkillBoardTests
         Press("plus", "plus", "plus", "Furnish");
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 1);
         Assert.Equal((1, "3/10"), (stage.Run.Saved<int>("skill_point"), SavedLevel(stage)));
-        Assert.Equal(2.35, (double)stage.Run.Rules.BoardValues.Get(
-            OSTREL.Common.SkillEffectType.all_adventurer_damage, 1), 5);
+        Assert.Equal(
+            MasterData.SkillBoardLevels.GetLevelData(1, 3).EffectParam1,
+            $"{(double)stage.Run.Rules.BoardValues.Get(OSTREL.Common.SkillEffectType.all_adventurer_damage, 1):G3}");
 
         stage.Run.Step(2);
         stage.Run.Screen.Tap("Clear all");

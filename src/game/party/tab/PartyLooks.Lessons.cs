@@ -25,8 +25,9 @@ sealed partial class PartyLooks
     {
         var seats = GuildReader.SeatsOf(world);
         var party = seats.FindAll(seat => seat.IsInParty);
-        var friend = seats.Find(seat => seat.Slot.Id == order) with { Level = level };
+        // Of several places that nobody has yet, only the first has a guest.
+        var friend = seats.FindAll(seat => seat.Slot.Id == order).ConvertAll(seat => seat with { Level = level });
         return PartyGain.Of(
-            rules, Run.DungeonOf(world), party, [.. party.Where(seat => seat.Slot != friend.Slot), friend]);
+            rules, Run.DungeonOf(world), party, [.. party.Where(seat => seat.Slot.Id != order), .. friend]);
     }
 }

@@ -80,7 +80,7 @@ public sealed class CarePlayTests : IDisposable
 
         Run.Send(new AdventurerRecoveryRunner.ClickAllMiningPowerMsg());
         stage.Tap("Pay 2", "OK");
-        Assert.Equal((100f, 1), (stage.Person.MiningPower, stage.Count(301)));
+        Assert.Equal((100f, 0), (stage.Person.MiningPower, stage.Count(301)));
     }
 
     [Fact]

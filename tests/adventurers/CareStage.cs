@@ -126,7 +126,7 @@ sealed class CareStage : IDisposable
             {
                 ProficiencyNum = 1,
                 ProficiencyExperience = 40,
-                LastUpdatedMiningPower = 42,
+                LastUpdatedMiningPower = 22,
                 Adventurer = person.Adventurer! with
                 {
                     IsNft = true,

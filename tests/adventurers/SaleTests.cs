@@ -6,7 +6,7 @@ namespace Tests;
 public sealed class SaleTests
 {
     [Theory]
-    [InlineData(99.5f, true, 0, "Needs a rest")]
+    [InlineData(99.5f, true, 0, "Stamina below 100")]
     [InlineData(200f, true, 0, "Stamina above 100")]
     [InlineData(100f, true, 0, "In a party")]
     [InlineData(100f, false, 0, "Not well")]

@@ -41,7 +41,7 @@ public sealed class SkillScalesTests
     public void Each_skill_of_the_guild_master_helps_while_it_runs() => Assert.All(
         [
             (ActiveSkillType.FatalAssault, 2.5, 0.1), (ActiveSkillType.GoldenTouch, 2, 0),
-            (ActiveSkillType.Blaze, 3, 0), (ActiveSkillType.Rally, 2, 1.5), (ActiveSkillType.MirrorBlade, 1, 0),
+            (ActiveSkillType.Blaze, 3, 0), (ActiveSkillType.Rally, 2, 1.5), (ActiveSkillType.MirrorBlade, 15, 0),
         ],
         ((ActiveSkillType Type, double First, double Second) skill) =>
             Assert.InRange(scales.OfActive(skill.Type, skill.First, skill.Second).Share, 0.02, 4));

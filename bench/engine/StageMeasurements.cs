@@ -8,7 +8,7 @@ namespace Bench;
 public static class StageMeasurements
 {
     const int Frames = 400;
-    static readonly float[] turns = [0, .85f, 1.7f, 1.3f, 2.1f, 2.54f];
+    static readonly float[] Turns = [0, .85f, 1.7f, 1.3f, 2.1f, 2.54f];
 
     /// <summary>Six fighters take turns at a great boss.</summary>
     [Measure("battle-scene")]
@@ -91,8 +91,8 @@ public static class StageMeasurements
     static double Draw(Battle battle, WindowCanvas canvas, float now)
     {
         var start = Stopwatch.GetTimestamp();
-        for (var place = 0; place < turns.Length; place++)
-            if ((int)((now - turns[place]) / 2.6f) != (int)((now - 1 / 60f - turns[place]) / 2.6f))
+        for (var place = 0; place < Turns.Length; place++)
+            if ((int)((now - Turns[place]) / 2.6f) != (int)((now - 1 / 60f - Turns[place]) / 2.6f))
                 battle.Heroes[place]!.Do(battle.Heroes[place]!.Attack, now);
         Raylib.BeginDrawing();
         battle.Draw(now);

@@ -5,14 +5,14 @@ namespace Testing;
 /// <summary>A guild with a run, at any moment. Its own computer may know the time or not.</summary>
 sealed class EventServerStage : IDisposable
 {
-    static readonly DateTime start = new(2026, 12, 24, 10, 0, 0, DateTimeKind.Utc);
+    static readonly DateTime Start = new(2026, 12, 24, 10, 0, 0, DateTimeKind.Utc);
 
     readonly ServerStage server = new();
 
     /// <param name="wrongHours">By which the player's computer is ahead.</param>
     public EventServerStage(DateTime? now = null, uint dungeon = 1, double wrongHours = 0)
     {
-        GoTo(now ?? start);
+        GoTo(now ?? Start);
         server.Game.Set<TimeProvider>(new ServerClock(() => server.Frames.RealTime + TimeSpan.FromHours(wrongHours)));
         server.SignIn();
         Run = Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter((int)dungeon, default)).UserDungeon;
@@ -24,7 +24,7 @@ sealed class EventServerStage : IDisposable
     public string Refused(Func<Task<ApiResult>> call) => server.Refused(call);
 
     public void GoTo(DateTime now) =>
-        server.Frames.Step((float)(now - start - server.Frames.RealTime).TotalSeconds + 0.01f);
+        server.Frames.Step((float)(now - Start - server.Frames.RealTime).TotalSeconds + 0.01f);
 
     /// <summary>The party beats the boss of its room.</summary>
     public void Advance(int rooms = 1)

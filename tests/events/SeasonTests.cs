@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>Events never run out.</summary>
 public sealed class SeasonTests
 {
-    static readonly Lazy<MasterTables> tables = new(GameServer.ReadTables);
+    static readonly Lazy<MasterTables> Tables = new(GameServer.ReadTables);
 
     [Theory]
     [InlineData("2026-12-24T10:00:00Z", 2, "2026-12-31T23:59:59Z")]
@@ -18,7 +18,7 @@ public sealed class SeasonTests
     public void One_event_dungeon_is_always_open(string now, uint dungeon, string end)
     {
         var moment = Times.Read(now);
-        GameContext.Current = tables.Value.At(moment).CreateGame(new Clock(moment), withRows: true);
+        GameContext.Current = Tables.Value.At(moment).CreateGame(new Clock(moment), withRows: true);
 
         var open = Assert.Single(MasterData.Dungeon.GetActives(), row => row.EventId is not null);
         Assert.Equal((dungeon, Times.Read(end)), (open.Id, open.EndAt.ToUniversalTime()));
@@ -45,7 +45,7 @@ public sealed class SeasonTests
     [Fact]
     public void A_new_season_is_a_new_version()
     {
-        uint Version(string now) => tables.Value.At(Times.Read(now)).Version;
+        uint Version(string now) => Tables.Value.At(Times.Read(now)).Version;
         Assert.Equal(Version("2026-12-27T00:00:00Z"), Version("2026-12-31T23:59:59Z"));
         Assert.NotEqual(Version("2026-12-31T23:59:59Z"), Version("2027-01-01T00:00:00Z"));
     }

@@ -7,8 +7,8 @@ namespace Tests;
 /// <summary>What the other guilds sell and buy, worked out anew at every look.</summary>
 public class MarketTests
 {
-    static readonly DateTime start = new(2027, 3, 1, 18, 30, 0, DateTimeKind.Utc);
-    static readonly Goods shard = new(MarketProductType.items, 503);
+    static readonly DateTime Start = new(2027, 3, 1, 18, 30, 0, DateTimeKind.Utc);
+    static readonly Goods Shard = new(MarketProductType.items, 503);
 
     readonly Market market = new(new Newcomers());
 
@@ -22,7 +22,7 @@ public class MarketTests
     public void An_offer_stays_what_it_is_and_only_gets_less()
     {
         var known = new Dictionary<uint, MarketOffer>();
-        for (var now = start; now < start.AddDays(9); now = now.AddHours(7))
+        for (var now = Start; now < Start.AddDays(9); now = now.AddHours(7))
         {
             var open = market.Open(now);
             Assert.Equal(open.Count, open.Select(offer => offer.Id).Distinct().Count());
@@ -38,14 +38,14 @@ public class MarketTests
                 known[offer.Id] = offer;
             }
         }
-        Assert.All(known.Keys, id => Assert.Null(market.Find(id, start.AddDays(20))));
-        Assert.Null(market.Find(1, start)); // a real player's
+        Assert.All(known.Keys, id => Assert.Null(market.Find(id, Start.AddDays(20))));
+        Assert.Null(market.Find(1, Start)); // a real player's
     }
 
     [Fact]
     public void An_adventurer_is_the_same_for_every_server()
     {
-        var offer = market.Open(start).First(offer => offer.Goods.Type == MarketProductType.adventurers);
+        var offer = market.Open(Start).First(offer => offer.Goods.Type == MarketProductType.adventurers);
         var (first, second) = (market.PersonOf(offer), new Market(new()).PersonOf(offer));
 
         Assert.Equal(Json.Write(first), Json.Write(second));
@@ -62,7 +62,7 @@ public class MarketTests
         var wanted = MarketProductItemsFilter.GetDefaultData();
         MarketOffer[] Page(int page)
         {
-            var moment = lists.MomentOf(1, "items", page, start.AddSeconds(20 * page));
+            var moment = lists.MomentOf(1, "items", page, Start.AddSeconds(20 * page));
             return MarketSearch.Page(
                 MarketSearch.Items(market.Open(moment), wanted), new() { Price = OrderBy.desc }, page);
         }
@@ -81,7 +81,7 @@ public class MarketTests
     public void Who_comes_for_the_first_time_sees_what_is_of_use()
     {
         var first = MarketSearch.Page(
-            MarketSearch.Items(market.Open(start), MarketProductItemsFilter.GetDefaultData()),
+            MarketSearch.Items(market.Open(Start), MarketProductItemsFilter.GetDefaultData()),
             MarketProductOrderBy.GetDefaultData(), page: 1);
         Assert.DoesNotContain(first, offer => offer.Goods is
         {
@@ -92,7 +92,7 @@ public class MarketTests
     [Fact]
     public void A_filter_finds_exactly_those_who_fit()
     {
-        var open = market.Open(start).Where(offer => offer.Goods.Type == MarketProductType.adventurers).ToArray();
+        var open = market.Open(Start).Where(offer => offer.Goods.Type == MarketProductType.adventurers).ToArray();
         var wanted = new MarketProductAdvFilter
         {
             Rarity = [Rarity.rare, Rarity.epic], Race = [Race.elf], Job = [Job.nin, Job.mag], Sex = [Sex.female],
@@ -120,8 +120,8 @@ public class MarketTests
     [InlineData(99999, 0, 9999, 9999)]
     public void The_price_says_how_long_it_takes(double share, int own, double least, double most)
     {
-        var usual = MarketGoods.Find(shard)!.Price;
-        var pull = market.PullOf(shard, usual, (decimal)(share * usual), own, start);
+        var usual = MarketGoods.Find(Shard)!.Price;
+        var pull = market.PullOf(Shard, usual, (decimal)(share * usual), own, Start);
         var hours = Enumerable.Range(0, 301).Select(number =>
             Buyers.Visits(Fate.World[number], pull, 1, 1).Select(visit => visit.After * 24)
                 .DefaultIfEmpty(9999).First());
@@ -131,7 +131,7 @@ public class MarketTests
     [Fact]
     public void Nobody_buys_at_the_market_to_sell_there()
     {
-        Assert.All(market.Open(start), offer =>
+        Assert.All(market.Open(Start), offer =>
         {
             var usual = offer.Goods.Type == MarketProductType.adventurers
                 ? UsualPrices.Of(market.PersonOf(offer))

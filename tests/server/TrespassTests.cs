@@ -11,7 +11,7 @@ public sealed class TrespassTests : IDisposable
     readonly ServerStage stage = new();
 
     /// <summary>All but the tables, which are everybody's, and the developers' own, which are not there.</summary>
-    static readonly ApiOperation[] doors =
+    static readonly ApiOperation[] Doors =
     [
         .. ApiTable.All.Where(operation =>
             operation.Reply != typeof(string) && !operation.Route.StartsWith("debug/")),
@@ -41,7 +41,7 @@ public sealed class TrespassTests : IDisposable
         await stranger.Start();
         stage.Write("INSERT INTO user_point VALUES (2, 'ut', '1000')");
         foreach (var run in (int[])[1, 2]) // Olga's, then the stranger's own
-            foreach (var operation in doors)
+            foreach (var operation in Doors)
             {
                 var reply = await Knock(stranger, operation, run);
                 Assert.DoesNotContain("Olga", reply.Text);
@@ -53,7 +53,7 @@ public sealed class TrespassTests : IDisposable
     public async Task Whoever_has_not_signed_in_gets_nowhere()
     {
         var nobody = stage.NewClient();
-        foreach (var operation in doors.Where(one => !one.IsOpen && !one.Path.StartsWith("auth/")))
+        foreach (var operation in Doors.Where(one => !one.IsOpen && !one.Path.StartsWith("auth/")))
             Assert.Equal((operation.Name, "9001"), (operation.Name, (await Knock(nobody, operation)).Code));
     }
 

@@ -12,7 +12,7 @@ static class WalletPictures
     const string Phrase = "army van defense carry jealous true garbage claim echo media make crunch";
     const string Address = "0x9858EfFD232B4033E47d90003D41EC34EcaEda94";
 
-    static readonly BCGOnChainTokensResponse.Neighbour[] guilds =
+    static readonly BCGOnChainTokensResponse.Neighbour[] Guilds =
     [
         .. new[] { "Moss Lantern", "The Late Owls", "Brass Kettle", "Six Spoons", "Quiet Hammer", "North Stair" }
             .Select(name => new BCGOnChainTokensResponse.Neighbour { Name = name, Address = Address }),
@@ -133,7 +133,7 @@ static class WalletPictures
     static Node Send() => Popup(
         "WALLET_ExternalTransferUI_TITLE",
         new ExternalTransferUI().With(
-            view => view.Show(new(TransferAsset.Of(AssetType.UT), new(AssetType.UT, 150, 150), guilds))));
+            view => view.Show(new(TransferAsset.Of(AssetType.UT), new(AssetType.UT, 150, 150), Guilds))));
 
     [Picture("wallet-receive")]
     static Node Receive() => Popup("WALLET_WalletInfoUI_RECEIVE", new ReceiveUI(Address), 1160);

@@ -10,8 +10,8 @@ namespace Balance;
 static class RankingTrial
 {
     const int Days = 14, Returns = 5;
-    static readonly DateTime start = new(2027, 1, 16, 0, 0, 0, DateTimeKind.Utc);
-    static readonly EventRankingMasterData ranking = new() { Id = 1, AggregateEndTime = start.AddDays(Days) };
+    static readonly DateTime Start = new(2027, 1, 16, 0, 0, 0, DateTimeKind.Utc);
+    static readonly EventRankingMasterData Ranking = new() { Id = 1, AggregateEndTime = Start.AddDays(Days) };
 
     public static void Print()
     {
@@ -38,9 +38,9 @@ static class RankingTrial
 
     static void Print(int day, Journey journey)
     {
-        var now = start.AddDays(day).AddMinutes(day == 0 ? 30 : 0);
+        var now = Start.AddDays(day).AddMinutes(day == 0 ? 30 : 0);
         var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(journey.Deepest);
-        var list = new EventRanking(ranking, start, now,
+        var list = new EventRanking(Ranking, Start, now,
         [
             new EventRankingUserData
             {

@@ -9,8 +9,8 @@ namespace OSTREL.Generator;
 /// </summary>
 public sealed class AdventurerGenerator(Wardrobe wardrobe, List<AdventureGenerationRule> rules, Random dice)
 {
-    static readonly AdventurerType.Race[] races = [.. Enum.GetValues<AdventurerType.Race>().Skip(1)];
-    static readonly AdventurerType.Sex[] sexes = [.. Enum.GetValues<AdventurerType.Sex>().Skip(1)];
+    static readonly AdventurerType.Race[] Races = [.. Enum.GetValues<AdventurerType.Race>().Skip(1)];
+    static readonly AdventurerType.Sex[] Sexes = [.. Enum.GetValues<AdventurerType.Sex>().Skip(1)];
 
     public AdventurerGenerator(Random dice)
         : this(
@@ -33,8 +33,8 @@ public sealed class AdventurerGenerator(Wardrobe wardrobe, List<AdventureGenerat
             ["rare", "epic", "legend", "genesis"],
             [settings.RareWeight, settings.EpicWeight, settings.LegendWeight, settings.GenesisWeight]);
         var race = Draw(
-            races, [settings.HumanWeight, settings.ElfWeight, settings.DwarfWeight, settings.QuessilWeight]);
-        var sex = Draw(sexes, [settings.MaleWeight, settings.FemaleWeight]);
+            Races, [settings.HumanWeight, settings.ElfWeight, settings.DwarfWeight, settings.QuessilWeight]);
+        var sex = Draw(Sexes, [settings.MaleWeight, settings.FemaleWeight]);
         var jobs = settings.JobWeightList();
         var job = Draw([.. jobs.Keys], [.. jobs.Values]);
         var array = wardrobe.Draw(race, sex, job, dice);

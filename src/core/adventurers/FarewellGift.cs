@@ -7,9 +7,9 @@ namespace OSTREL.Generator;
 /// <summary>What somebody leaves behind who leaves the guild for good: the rarer he is, the more.</summary>
 public sealed record FarewellGift
 {
-    static readonly Lazy<FarewellGift[]> all = new(() => Json.ReadContent<FarewellGift[]>("house/farewells.json"));
+    static readonly Lazy<FarewellGift[]> Rows = new(() => Json.ReadContent<FarewellGift[]>("house/farewells.json"));
 
-    public static IReadOnlyList<FarewellGift> All => all.Value;
+    public static IReadOnlyList<FarewellGift> All => Rows.Value;
 
     [JsonProperty("id")] public uint Id { get; init; }
     [JsonProperty("rarity")] public string Rarity { get; init; } = "";

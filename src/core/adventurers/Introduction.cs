@@ -16,7 +16,7 @@ public static class Introduction
         [JsonProperty("item_box_id")] public uint ItemBox { get; init; }
     }
 
-    static readonly Lazy<Answer[]> answers = new(() => Json.ReadContent<Answer[]>("house/introductions.json"));
+    static readonly Lazy<Answer[]> Answers = new(() => Json.ReadContent<Answer[]>("house/introductions.json"));
 
     /// <summary>The item that it takes, besides <see cref="Price"/>.</summary>
     public const uint Letter = 201;
@@ -28,6 +28,6 @@ public static class Introduction
     public static uint ListFor(AdventurerData first, AdventurerData second)
     {
         var epic = new[] { first, second }.Count(writer => writer.GetRarity() >= AdventurerType.Rarity.epic);
-        return answers.Value.Single(answer => answer.Epic == epic).ItemBox;
+        return Answers.Value.Single(answer => answer.Epic == epic).ItemBox;
     }
 }

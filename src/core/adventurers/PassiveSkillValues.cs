@@ -13,20 +13,20 @@ public static class PassiveSkillValues
         [JsonProperty("most")] public double Most { get; init; }
     }
 
-    static readonly Lazy<Dictionary<uint, Range>> ranges = new(() =>
+    static readonly Lazy<Dictionary<uint, Range>> Ranges = new(() =>
         Json.ReadContent<Range[]>("house/passive_skill_values.json").ToDictionary(row => row.SkillId));
 
     /// <param name="quality">From 0 to 1.</param>
     public static double Of(uint skill, double quality)
     {
-        var range = ranges.Value[skill];
+        var range = Ranges.Value[skill];
         return Math.Round(range.Least + (range.Most - range.Least) * quality, 4);
     }
 
     /// <summary>From 0 to 1.</summary>
     public static double QualityOf(uint skill, double value)
     {
-        var range = ranges.Value[skill];
+        var range = Ranges.Value[skill];
         return Math.Clamp((value - range.Least) / (range.Most - range.Least), 0, 1);
     }
 }

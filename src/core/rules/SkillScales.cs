@@ -26,7 +26,7 @@ public sealed class SkillScales(
     /// <summary>So large that no coin is lost to rounding.</summary>
     const double Purse = 1e12;
 
-    static readonly HashSet<SkillEffectType> damaging =
+    static readonly HashSet<SkillEffectType> Damaging =
     [
         all_damage, tap_damage, all_adventurer_damage, good_damage, neutral_damage, evil_damage, van_damage,
         rear_damage, melee_damage, mystic_damage, stealth_damage, human_damage, elf_damage, dwarf_damage,
@@ -34,7 +34,7 @@ public sealed class SkillScales(
         all_adventurers_speed, adventurer_skills_additive,
     ];
 
-    static readonly HashSet<SkillEffectType> golden =
+    static readonly HashSet<SkillEffectType> Golden =
         [all_gold, nemesis_gold, jackpot_gold, jackpot_chance, all_legacy_gold_effect];
 
     readonly UserDungeonPartySlotData[] fighting = [.. party.Where(slot => slot.Enable)];
@@ -74,7 +74,7 @@ public sealed class SkillScales(
         var (group, effect) = (
             dungeon.DungeonDetailData.LegacyItemGroupId, SkillEffect.ConvertTypeFormString(relic.Effect));
         return Of(
-            golden.Contains(effect) ? effect : all_damage, Now.WithRelics(group, owned), Now.WithRelics(group,
+            Golden.Contains(effect) ? effect : all_damage, Now.WithRelics(group, owned), Now.WithRelics(group,
             [
                 .. owned.Select(one => one.LegacyItemId == relic.Id ? one with { Level = one.Level + levels } : one),
             ]));
@@ -82,8 +82,8 @@ public sealed class SkillScales(
 
     /// <summary>What the second rules bring more than the first.</summary>
     Worth Of(SkillEffectType effect, Rules without, Rules with) =>
-        damaging.Contains(effect) ? new(Benefit.Damage, More(DamageOf(without), DamageOf(with)))
-        : golden.Contains(effect) ? new(Benefit.Gold, More(GoldOf(without), GoldOf(with)))
+        Damaging.Contains(effect) ? new(Benefit.Damage, More(DamageOf(without), DamageOf(with)))
+        : Golden.Contains(effect) ? new(Benefit.Gold, More(GoldOf(without), GoldOf(with)))
         : default;
 
     static double More(LargeNumber before, LargeNumber after) => before > 0 ? (double)(after / before) - 1 : 0;

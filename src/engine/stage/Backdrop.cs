@@ -13,7 +13,7 @@ sealed class Backdrop : IPictures
     const float Overlap = .4f;
 
     /// <summary>To paint a room takes tens of megabytes, so one is painted after the other.</summary>
-    static readonly Lock easel = new();
+    static readonly Lock Easel = new();
 
     readonly StageCanvas canvas;
     readonly Projector walls, water;
@@ -105,7 +105,7 @@ sealed class Backdrop : IPictures
     {
         if (Interlocked.Exchange(ref isBegun, 1) != 0)
             return;
-        lock (easel)
+        lock (Easel)
         {
             if (isGone)
                 return;

@@ -32,7 +32,7 @@ public sealed partial class Battle
     const float Seated = .74f, Aslant = .1f;
 
     /// <summary>Wings beat twice a breath.</summary>
-    static readonly (Act, float)[] widest =
+    static readonly (Act, float)[] Widest =
     [
         .. Enumerable.Range(0, 8).Select(part => (Act.Idle, Animation.Seconds(Act.Idle) * part / 8)), (Act.Hurt, .07f),
     ];
@@ -86,7 +86,7 @@ public sealed partial class Battle
         var foot = view.Project(figure.At);
         var (height, left, right) = (0f, 0f, 0f);
         var most = figure.IsGreat ? Greatest : 1;
-        foreach (var (act, clock) in widest)
+        foreach (var (act, clock) in Widest)
         {
             pose(figure, act, clock, low);
             foreach (var piece in figure.Pose().Meshes)

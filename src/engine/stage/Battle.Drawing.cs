@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>One picture of it all.</summary>
 public sealed partial class Battle
 {
-    static readonly Vector3 night = new(.1f, .04f, .15f);
+    static readonly Vector3 Night = new(.1f, .04f, .15f);
 
     readonly List<Spark> sparks = [];
     readonly List<Shown> shown = [];
@@ -30,7 +30,7 @@ public sealed partial class Battle
 
         canvas.Begin();
         DrawRoom(now);
-        var air = new Haze(night, Dusk).Behind(haze);
+        var air = new Haze(Night, Dusk).Behind(haze);
         if (air.Cover > 0)
             canvas.Cover(air);
         foreach (var (actor, _, shadow, _) in shown)

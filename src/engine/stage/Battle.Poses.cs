@@ -5,15 +5,15 @@ namespace Engine;
 /// <summary>Who stands where, and how everybody moves there.</summary>
 public sealed partial class Battle
 {
-    static readonly Act[] monsterActs = [Act.Idle, Act.Hurt, Act.Swing];
-    static readonly Act[] chestActs = [Act.Trot, Act.Idle, Act.Open];
+    static readonly Act[] MonsterActs = [Act.Idle, Act.Hurt, Act.Swing];
+    static readonly Act[] ChestActs = [Act.Trot, Act.Idle, Act.Open];
 
     /// <summary>
     /// Above the low panel and above the high one. Who fights alone stands in the middle, and whoever joins takes a gap
     /// between the others, so that nobody hides a face. The small stage is wide. On the large one they are two ranks,
     /// far enough apart for whole people, and above the list of damage.
     /// </summary>
-    static readonly (Vector3 Low, Vector3 High)[] places =
+    static readonly (Vector3 Low, Vector3 High)[] Places =
     [
         (new(-1.25f, 0, 1.60f), new(-.95f, 0, .40f)), (new(-2.85f, 0, 2.30f), new(-2.90f, 0, .40f)),
         (new(-2.30f, 0, -2.90f), new(-2.45f, 0, -3.30f)), (new(.10f, 0, 3.40f), new(-.20f, 0, -3.30f)),
@@ -31,7 +31,7 @@ public sealed partial class Battle
         home + (home is { X: > -1, Z: < 2 } ? new Vector3(1.35f, 0, 0) : new(.5f, 0, .5f));
 
     /// <param name="low">From 0 above the high panel to 1 above the low one.</param>
-    static Vector3 HomeOf(int place, float low) => Vector3.Lerp(places[place].High, places[place].Low, low);
+    static Vector3 HomeOf(int place, float low) => Vector3.Lerp(Places[place].High, Places[place].Low, low);
 
     /// <summary>Puts a hero where they belong while nothing happens.</summary>
     internal static Figure Stand(Figure hero, int place, float low)

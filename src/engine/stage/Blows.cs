@@ -15,10 +15,10 @@ public static class Blows
     const float Flight = .14f;
     const float Fading = .16f;
 
-    static readonly Vector3 wrath = new(1, .42f, .3f);
+    static readonly Vector3 Wrath = new(1, .42f, .3f);
 
     /// <summary>Further from the camera, at the same place of the picture.</summary>
-    static readonly Vector3 behind = new(0, -.92f, -2);
+    static readonly Vector3 Behind = new(0, -.92f, -2);
 
     /// <summary>
     /// A star that bursts where something was hit. Its glow lies behind whoever that is: light adds up, and many blows
@@ -30,7 +30,7 @@ public static class Blows
             return;
         var fade = 1 - since / Fading;
         sparks.Add(new(at, 1.2f * size, colour, fade, Glow.Star, 20));
-        sparks.Add(new(at + behind, 3.4f * size, colour, .28f * fade));
+        sparks.Add(new(at + Behind, 3.4f * size, colour, .28f * fade));
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -79,9 +79,9 @@ public static class Blows
         var since = clock - UntilHit;
         if (since is > -.05f and < Fading)
             sparks.Add(new(
-                victim + new Vector3(.9f - since * 3, 1, .5f), 2.2f + since * 2, wrath,
+                victim + new Vector3(.9f - since * 3, 1, .5f), 2.2f + since * 2, Wrath,
                 MathF.Sqrt(1 - MathF.Max(since, 0) / Fading), Glow.Slash, 110 + since * 260));
-        AddHit(sparks, victim + new Vector3(.35f, 1.1f, .4f), since, wrath);
+        AddHit(sparks, victim + new Vector3(.35f, 1.1f, .4f), since, Wrath);
     }
 
     /// <summary>A bolt or a blade with its tail.</summary>

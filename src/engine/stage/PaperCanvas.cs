@@ -31,7 +31,7 @@ public sealed class PaperCanvas : StageCanvas
         }
         """;
 
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     readonly Dictionary<uint, SKImage> sheets = [];
     readonly SKImage sprites = SparkArt.Sprites.ToImage();
@@ -100,7 +100,7 @@ public sealed class PaperCanvas : StageCanvas
         Canvas.Translate(MathF.Round(x), MathF.Round(y));
         Canvas.Scale(scale);
         if (effect.IsNone)
-            Canvas.DrawImage(image, 0, 0, smooth);
+            Canvas.DrawImage(image, 0, 0, Smooth);
         else
             using (var paint = new SKPaint { Shader = ShaderFor(image, effect) })
                 Canvas.DrawRect(0, 0, image.Width, image.Height, paint);

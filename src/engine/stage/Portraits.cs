@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Figures as pictures for the interface. Any thread may paint them.</summary>
 public static class Portraits
 {
-    static readonly Mood studio = new() { KeyDir = Vector3.Normalize(new(-.5f, .62f, .75f)) };
+    static readonly Mood Studio = new() { KeyDir = Vector3.Normalize(new(-.5f, .62f, .75f)) };
 
     /// <summary>Head and shoulders on a transparent ground.</summary>
     public static Painting Paint(HeroLook look, int size, bool isShiny = false)
@@ -22,7 +22,7 @@ public static class Portraits
         {
             Line = size * .0064f,
         };
-        return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], grade: false, fine: 4);
+        return ScenePainter.Mine.Draw(view, Studio, [figure.Pose()], grade: false, fine: 4);
     }
 
     /// <summary>The same from a thread of the workshop, after the portraits that were asked for earlier.</summary>
@@ -63,6 +63,6 @@ public static class Portraits
         figure.Turn = turn;
         var angle = 2 * MathF.Atan(high / 18) * 180 / MathF.PI;
         var view = new View(new(0, 2.2f, 9), new(0, middle, 0), angle, width, height);
-        return ScenePainter.Mine.Draw(view, studio, [figure.Pose()], threads: threads, grade: false);
+        return ScenePainter.Mine.Draw(view, Studio, [figure.Pose()], threads: threads, grade: false);
     }
 }

@@ -16,7 +16,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     /// <summary>In pixels.</summary>
     const int LargestFigure = 640, Step = 32;
 
-    static readonly uint[] gap = new uint[LargestFigure + 1];
+    static readonly uint[] Gap = new uint[LargestFigure + 1];
 
     const string EffectsShader = """
         #version 330
@@ -110,7 +110,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     public override Sheet Replace(Sheet old, SKSizeI size, ReadOnlySpan<uint> pixels)
     {
         var room = RoomFor(size);
-        fixed (uint* first = pixels, nothing = gap)
+        fixed (uint* first = pixels, nothing = Gap)
         {
             if (room == size)
                 Offscreen.Fill(old.Id, size.Width, size.Height, first);

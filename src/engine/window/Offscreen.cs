@@ -21,13 +21,13 @@ public sealed unsafe class Offscreen : IDisposable
         """;
 
     // raylib knows neither BGRA nor parts of textures, so these come from OpenGL itself.
-    static readonly nint library = NativeLibrary.Load(
+    static readonly nint Library = NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "opengl32.dll"
         : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
         : "libGL.so.1");
-    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> texImage =
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
-    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> texSubImage =
+    static readonly delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> TexSubImage =
         (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexSubImage2D");
 
     const int Texture2D = 0x0DE1, Rgba = 0x1908, Bgra = 0x80E1, UnsignedByte = 0x1401;
@@ -71,12 +71,12 @@ public sealed unsafe class Offscreen : IDisposable
     }
 
     /// <summary>A function of OpenGL that raylib does not offer.</summary>
-    internal static nint Find(string name) => NativeLibrary.GetExport(library, name);
+    internal static nint Find(string name) => NativeLibrary.GetExport(Library, name);
 
     /// <summary>Nobody writes a program for OpenGL any more. What it knows of its language takes megabytes.</summary>
     public static void DismissCompiler()
     {
-        if (NativeLibrary.TryGetExport(library, "glReleaseShaderCompiler", out var release))
+        if (NativeLibrary.TryGetExport(Library, "glReleaseShaderCompiler", out var release))
             ((delegate* unmanaged<void>)release)();
     }
 
@@ -93,7 +93,7 @@ public sealed unsafe class Offscreen : IDisposable
     public static void Fill(uint id, int width, int height, uint* pixels)
     {
         Rlgl.EnableTexture(id);
-        texImage(Texture2D, 0, Rgba, width, height, 0, Bgra, UnsignedByte, pixels);
+        TexImage(Texture2D, 0, Rgba, width, height, 0, Bgra, UnsignedByte, pixels);
         Rlgl.DisableTexture();
     }
 
@@ -101,7 +101,7 @@ public sealed unsafe class Offscreen : IDisposable
     public static void Put(uint id, int left, int top, int width, int height, void* pixels)
     {
         Rlgl.EnableTexture(id);
-        texSubImage(Texture2D, 0, left, top, width, height, Bgra, UnsignedByte, pixels);
+        TexSubImage(Texture2D, 0, left, top, width, height, Bgra, UnsignedByte, pixels);
         Rlgl.DisableTexture();
     }
 

@@ -5,17 +5,17 @@ static class Flames
 {
     const int Tongues = 5;
 
-    static readonly SKColor[] colours = [new(0xFFD8431F), new(0xFFFF8A26), new(0xFFFFD45E)];
+    static readonly SKColor[] Colours = [new(0xFFD8431F), new(0xFFFF8A26), new(0xFFFFD45E)];
 
     /// <param name="hearth">What it fills when it is highest.</param>
     /// <param name="height">0 to 1.</param>
     /// <param name="tone">Something in it gives it another colour.</param>
     public static void Paint(Painter painter, SKRect hearth, float time, float height, SKColor tone, float strength)
     {
-        for (var layer = 0; layer < colours.Length; layer++)
+        for (var layer = 0; layer < Colours.Length; layer++)
         {
             using var fire = Shape(hearth, time + layer, height * (1 - 0.25f * layer));
-            painter.Path(fire, Beat.Blend(colours[layer], tone, strength * (0.8f - 0.2f * layer)));
+            painter.Path(fire, Beat.Blend(Colours[layer], tone, strength * (0.8f - 0.2f * layer)));
         }
     }
 

@@ -14,13 +14,13 @@ public sealed class LetterFilm : Film
     const float Leaves = 1.3f, Gone = 1.95f, Returns = 2.45f, Here = 3f, Named = 3.2f;
     const int Breaths = 8;
 
-    static readonly View view = FilmSet.Standing;
-    static readonly (SKPoint At, float Scale)[] places = [view.Find(-1.2f, 0, 3.8f), view.Find(1.2f, 0, 3.8f)];
-    static readonly SKPoint desk = new(720, 1490), gate = new(720, 1230), front = new(720, 1180);
-    static readonly SKColor sunset = new(0xFFFFB066);
+    static readonly View View = FilmSet.Standing;
+    static readonly (SKPoint At, float Scale)[] Places = [View.Find(-1.2f, 0, 3.8f), View.Find(1.2f, 0, 3.8f)];
+    static readonly SKPoint Desk = new(720, 1490), Gate = new(720, 1230), Front = new(720, 1180);
+    static readonly SKColor Sunset = new(0xFFFFB066);
 
     readonly Look look;
-    readonly Backcloth hall = new("hall-welcome", "", view);
+    readonly Backcloth hall = new("hall-welcome", "", View);
     readonly Light light = new();
     readonly Row name;
     (Person Person, Slides Pictures)[] writers = [];
@@ -54,10 +54,10 @@ public sealed class LetterFilm : Film
         writers = [.. look.Writers.Take(2).Select((one, i) =>
         {
             var person = new Person(one, isShiny: false);
-            var height = (int)(places[i].Scale * Person.High * pixels / 1440);
+            var height = (int)(Places[i].Scale * Person.High * pixels / 1440);
             return (person, person.Learn(height, Person.Stand(Breaths, turn: i == 0 ? 42 : -42)));
         })];
-        light.Prepare(sunset, Tone, Light.White);
+        light.Prepare(Sunset, Tone, Light.White);
         base.OnEnter();
     }
 
@@ -80,11 +80,11 @@ public sealed class LetterFilm : Film
         var time = Time;
         var tell = Beat.Smooth(Beat.Part(time, Returns - 0.3f, 0.4f));
         var sky = SKRect.Create(324, 610, 792, 990);
-        light.Sky(painter, sky, sunset, tell < 1 ? 1 : 0);
+        light.Sky(painter, sky, Sunset, tell < 1 ? 1 : 0);
         light.Sky(painter, sky, Tone, tell);
         hall.Draw(painter, Box);
         var spill = SKRect.Create(-140, 1586, 1720, 974);
-        light.Spill(painter, spill, sunset, 0.7f * (1 - tell));
+        light.Spill(painter, spill, Sunset, 0.7f * (1 - tell));
         light.Spill(painter, spill, Tone, tell);
         foreach (var (i, (_, pictures)) in writers.Index())
             PaintWriter(painter, time, i, pictures);
@@ -96,7 +96,7 @@ public sealed class LetterFilm : Film
     /// <summary>Each hops when it is his turn, and both when the list is there.</summary>
     static void PaintWriter(Painter painter, float time, int number, Slides pictures)
     {
-        var (foot, unit) = places[number];
+        var (foot, unit) = Places[number];
         var hop = Beat.Part(time, (number == 0 ? Written : Signed) - 0.16f, 0.3f);
         var joy = Beat.Part(time, Here + 0.08f * number, 0.42f);
         var high = 70 * 4 * hop * (1 - hop) + 130 * 4 * joy * (1 - joy);
@@ -111,12 +111,12 @@ public sealed class LetterFilm : Film
         var fly = Beat.Part(time, Leaves, Gone - Leaves);
         if (come <= 0 || fly >= 1)
             return;
-        var at = Beat.Throw(desk, gate, 420, Beat.Smooth(fly));
+        var at = Beat.Throw(Desk, Gate, 420, Beat.Smooth(fly));
         var stamp = Beat.Hold(time, Signed - 0.05f, 0.05f, Signed, 0.22f);
         var size = 360 * Ease.OutBack(come) * Beat.Mix(1, 0.16f, fly) * (1 - 0.16f * stamp);
         light.Glow(painter, at, size, Light.White, 0.5f * (1 - fly));
         Draw(painter, "letter", at, size, 5 * MathF.Sin(time * 5) + 380 * fly);
-        light.Sparks(painter, desk, time - Signed, 0.5f, 9, 300, 20, 5, 140, sunset, Light.White);
+        light.Sparks(painter, Desk, time - Signed, 0.5f, 9, 300, 20, 5, 140, Sunset, Light.White);
     }
 
     void PaintList(Painter painter, float time)
@@ -124,7 +124,7 @@ public sealed class LetterFilm : Film
         var way = Beat.Part(time, Returns, Here - Returns);
         if (way <= 0)
             return;
-        var at = Beat.Throw(gate, front, 330, Ease.In(way));
+        var at = Beat.Throw(Gate, Front, 330, Ease.In(way));
         var settle = Beat.Part(time, Here, 0.4f);
         var bounce = settle is > 0 and < 1 ? 0.18f * MathF.Cos(settle * 9) * (1 - settle) : 0;
         var shine = Beat.Part(time, Here - 0.05f, 0.3f);
@@ -134,9 +134,9 @@ public sealed class LetterFilm : Film
             painter, look.Icon, at, Beat.Mix(40, 520, Ease.In(way)) * (1 + bounce),
             360 * (1 - way) + 3 * MathF.Sin(time * 2));
         light.Sparks(
-            painter, front, time - Here, 1, 14 + 5 * look.Rarity, 800, 28, 31, 300, Tone, Light.White, Skin.Brass);
+            painter, Front, time - Here, 1, 14 + 5 * look.Rarity, 800, 28, 31, 300, Tone, Light.White, Skin.Brass);
         if (time >= Here)
-            light.Flash(painter, front, Tone, 0.8f * (1 - Beat.Part(time, Here, 0.2f)));
+            light.Flash(painter, Front, Tone, 0.8f * (1 - Beat.Part(time, Here, 0.2f)));
     }
 
     static void Draw(Painter painter, string icon, SKPoint middle, float size, float turn)

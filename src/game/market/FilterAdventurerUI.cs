@@ -3,13 +3,13 @@ namespace OSTREL.InGame;
 /// <summary>Which adventurers the market shows. Nothing counts before it is applied.</summary>
 public sealed class FilterAdventurerUI : Column
 {
-    static readonly uint[] powers = [0, 100, 250, 500, 1000, 1500], introductions = [0, 1, 2, 3, 4, 5];
+    static readonly uint[] Powers = [0, 100, 250, 500, 1000, 1500], Introductions = [0, 1, 2, 3, 4, 5];
 
     readonly PeopleChoiceUI people = new();
     readonly uint[] masteries =
         [.. Enumerable.Range(1, Math.Max(1, MasterData.AdventurerProficiency.Max(row => row.ProficiencyNum)))
             .Select(step => (uint)step)];
-    readonly Dropdown power = Least(powers), introduction = Least(introductions), mastery;
+    readonly Dropdown power = Least(Powers), introduction = Least(Introductions), mastery;
     readonly Button apply = FilterChoiceUI.Apply();
 
     public FilterAdventurerUI()
@@ -32,7 +32,7 @@ public sealed class FilterAdventurerUI : Column
     public MarketProductAdvFilter Filter => new()
     {
         Rarity = people.Rarity, Job = people.Job, Race = people.Race, Alignemt = people.Alignment, Sex = people.Sex,
-        AlchemicalPower = powers[power.Chosen], IntroductionNum = introductions[introduction.Chosen],
+        AlchemicalPower = Powers[power.Chosen], IntroductionNum = Introductions[introduction.Chosen],
         ProficiencyNum = masteries[mastery.Chosen],
     };
 
@@ -40,8 +40,8 @@ public sealed class FilterAdventurerUI : Column
     {
         (people.Rarity, people.Job, people.Race) = (filter.Rarity, filter.Job, filter.Race);
         (people.Alignment, people.Sex) = (filter.Alignemt, filter.Sex);
-        power.Chosen = PlaceOf(powers, filter.AlchemicalPower);
-        introduction.Chosen = PlaceOf(introductions, filter.IntroductionNum);
+        power.Chosen = PlaceOf(Powers, filter.AlchemicalPower);
+        introduction.Chosen = PlaceOf(Introductions, filter.IntroductionNum);
         mastery.Chosen = PlaceOf(masteries, filter.ProficiencyNum);
     }
 

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class MarketNoticeUI : Column
 {
     /// <summary>What guilds sell each other, shelf by shelf.</summary>
-    static readonly string[][] goods =
+    static readonly string[][] Goods =
     [
         ["job_mag", "job_fig", "job_lor", "job_sam"], ["box_lucky", "key_gold", "shard_epic", "umbrella"],
         ["glove", "box_timed", "plug", "shard_kinship"],
@@ -21,7 +21,7 @@ public sealed class MarketNoticeUI : Column
         Children =
         [
             new Overlay { Height = 150, Margin = (-48, 0), Ground = Skin.Awning(Skin.Jade) },
-            .. goods.Select(shelf => new Row
+            .. Goods.Select(shelf => new Row
             {
                 Justify = Justify.Center, Gap = 96, Padding = (0, 0, 0, 22), Ground = Skin.Shelf,
                 Children = [.. shelf.Select(icon => new Icon(icon, 170))],

@@ -11,7 +11,7 @@ namespace OSTREL.Town;
 public static class TownDoors
 {
     /// <summary>So many lamps it takes. What is not named here is open from the start.</summary>
-    static readonly Dictionary<ContentsType, int> lamps = new()
+    static readonly Dictionary<ContentsType, int> Lamps = new()
     {
         [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 7,
     };
@@ -32,7 +32,7 @@ public static class TownDoors
     /// </summary>
     public static int LampsFor(ReadOnlyWorld world, ContentsType contents) =>
         DebutRunner.IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents)
-            && lamps.GetValueOrDefault(contents) is var needed && needed > Lit
+            && Lamps.GetValueOrDefault(contents) is var needed && needed > Lit
             && (needed > OneParty || !HasBeenHome)
             ? needed
             : 0;
@@ -44,7 +44,7 @@ public static class TownDoors
 
     /// <summary>It has opened, and the newcomer has not looked in yet.</summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
-        DebutRunner.IsNewcomer(world) && lamps.TryGetValue(contents, out var needed) && needed <= Lit
+        DebutRunner.IsNewcomer(world) && Lamps.TryGetValue(contents, out var needed) && needed <= Lit
         && !HasBeenIn(contents);
 
     /// <summary>Whoever is led there by something that he owns has found the place, and can come again.</summary>

@@ -15,7 +15,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
     sealed record Gift(
         string Words, string Icon, TutorialPopupRunner.FingerState Way, Func<ReadOnlyWorld, bool> IsWaiting);
 
-    static readonly Gift[] gifts =
+    static readonly Gift[] Gifts =
     [
         new("GIFT_PRESENTS", "menu_inbox", new(FooterType.None, "Menu"), static world =>
             TutorialRunner.HasInbox(world) && InGameInboxRunner.CountWaiting(world) > 0),
@@ -36,7 +36,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.Gift;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.FromCommand(Command.Batch(gifts.Select(gift => Dispatch.OnChanged(
+        Updater.FromCommand(Command.Batch(Gifts.Select(gift => Dispatch.OnChanged(
             world => IsThere(world, gift), (_, _, _) => new ChangedMessage(gift))))),
         Updater.CaseOf<ChangedMessage>(OnChanged),
         Updater.CaseOf<PointMessage>(OnPoint),

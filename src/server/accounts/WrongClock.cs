@@ -7,7 +7,7 @@ namespace OSTREL.Server;
 static class WrongClock
 {
     /// <summary>When something has happened.</summary>
-    static readonly (string Table, string Column)[] moments =
+    static readonly (string Table, string Column)[] Moments =
     [
         ("user_dungeon", "created_at"), ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
         ("user_dungeon_mimic", "opened_at"), ("user_adventurer", "last_updated_mining_power_at"),
@@ -21,7 +21,7 @@ static class WrongClock
             "UPDATE user SET last_visit = '', locked_until = NULL WHERE last_visit > @Now", new { call.Now }))
             return;
         EarlierRun.GoOn(call);
-        foreach (var (table, column) in moments)
+        foreach (var (table, column) in Moments)
             call.Db.Execute($"UPDATE {table} SET {column} = @Now WHERE {column} > @Now", new { call.Now });
         ShortenWaits(call);
     }

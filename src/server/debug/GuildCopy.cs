@@ -12,12 +12,12 @@ static class GuildCopy
     /// <summary>
     /// What proves who somebody is, is the market's as well, or names people by ids that are no links.
     /// </summary>
-    static readonly string[] left =
+    static readonly string[] Left =
     [
         "session", "user_wallet", "user_party_preset", "market_product", "market_trade", "user_favorite_market_product",
     ];
 
-    static readonly string[] traits =
+    static readonly string[] UserTraits =
         ["name", "tutorial_end", "current_tutorial_id", "entered_dungeon_id", "beginner_mission_end"];
 
     /// <param name="Owner">The column that says to whose row it belongs, and the table of that row.</param>
@@ -36,19 +36,19 @@ static class GuildCopy
         var rows = new Dictionary<string, Row[]> { ["user"] = Read(call, "user", "id", [call.Player]) };
         foreach (var (name, owner, _) in Tables(call))
             rows[name] = Read(call, name, owner.Column, rows[owner.Table].Select(row => Convert.ToInt64(row["id"])));
-        rows["user"] = [traits.ToDictionary(trait => trait, trait => rows["user"][0][trait])];
+        rows["user"] = [UserTraits.ToDictionary(trait => trait, trait => rows["user"][0][trait])];
         return new() { ConvertJsonBase64 = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(rows))) };
     }
 
     public static DebugAPIImportUserResponse Read(Call call)
     {
         var rows = Unpack(call.Read<DebugAPIImportUserRequest>().ImportJsonBase64 ?? "");
-        Reasons.UnreadableBody.Unless(rows.GetValueOrDefault("user") is [var user] && traits.All(user.ContainsKey));
+        Reasons.UnreadableBody.Unless(rows.GetValueOrDefault("user") is [var user] && UserTraits.All(user.ContainsKey));
 
         var (email, password) = ($"copy-{Session.Secret()[..8]}@example.com", Session.Secret()[..16]);
         var player = Account.Add(call);
         Account.SetEmail(call, player, email, Passwords.Hash(password));
-        foreach (var trait in traits)
+        foreach (var trait in UserTraits)
             call.Db.Execute(
                 $"UPDATE user SET {trait} = @value WHERE id = @player", new { player, value = rows["user"][0][trait] });
 
@@ -93,7 +93,7 @@ static class GuildCopy
                 """SELECT "table", "from", on_delete FROM pragma_foreign_key_list(@name)""", new { name }).ToArray();
             var owner = links.LastOrDefault(link => link.On_Delete == "CASCADE"
                 && (link.Table == "user" || tables.Exists(table => table.Name == link.Table)));
-            if (owner is not null && !left.Contains(name))
+            if (owner is not null && !Left.Contains(name))
                 tables.Add(new(
                     name, (owner.From, owner.Table), links.ToDictionary(link => link.From, link => link.Table)));
         }

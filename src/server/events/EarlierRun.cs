@@ -11,7 +11,7 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
 {
     const string Slots = "user_dungeon_party_slot";
 
-    static readonly string[] tables =
+    static readonly string[] Tables =
     [
         "user_dungeon_legacy_item", "user_dungeon_skillboard", "user_dungeon_mimic", "user_dungeon_active_skill", Slots,
     ];
@@ -20,7 +20,7 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
     {
         var resets = call.Db.ExecuteScalar<int>(
             "SELECT reset_count FROM user_dungeon_management WHERE user_id = @UserId AND dungeon_id = @DungeonId", run);
-        var things = tables.ToDictionary(table => table, table => call.Db
+        var things = Tables.ToDictionary(table => table, table => call.Db
             .Query($"SELECT * FROM {table} WHERE user_dungeon_id = @Id", run).Select(JObject.FromObject).ToArray());
         call.Db.Execute(
             "INSERT OR REPLACE INTO user_dungeon_earlier VALUES (@Id, @content)",

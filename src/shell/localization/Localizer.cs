@@ -12,7 +12,7 @@ public static class Localizer
     }
 
     /// <summary>Whole numbers have their commas, whatever the text says of them.</summary>
-    sealed class Grouped : IFormatProvider, ICustomFormatter
+    sealed class NumberGrouping : IFormatProvider, ICustomFormatter
     {
         static readonly CultureInfo Plain = CultureInfo.GetCultureInfo("en-US");
 
@@ -23,7 +23,7 @@ public static class Localizer
             : $"{value}";
     }
 
-    static readonly Grouped grouped = new();
+    static readonly NumberGrouping Grouped = new();
 
     static State Chosen => GameContext.Current.GetOrAdd<State>();
 
@@ -61,7 +61,7 @@ public static class Localizer
         var text = GetString(label);
         try
         {
-            return string.Format(grouped, text, values);
+            return string.Format(Grouped, text, values);
         }
         catch (FormatException)
         {

@@ -5,7 +5,7 @@ namespace Tests;
 
 public sealed class GeneratorTests
 {
-    static readonly List<int> labels = [.. Enumerable.Range(1, 9)];
+    static readonly List<int> Labels = [.. Enumerable.Range(1, 9)];
 
     [Fact]
     public void A_hundred_new_adventurers_look_like_a_hundred_people()
@@ -32,7 +32,7 @@ public sealed class GeneratorTests
         };
 
         var made = GenerateAdventurerData.Create(
-            1, [race, 1, job, 1, 2, 3, 4, 5, 6, 7, 8], "epic", [rule], 0, "", "sale", true, "", labels, 1, nameId: 0);
+            1, [race, 1, job, 1, 2, 3, 4, 5, 6, 7, 8], "epic", [rule], 0, "", "sale", true, "", Labels, 1, nameId: 0);
 
         Assert.Equal(
             (alignment, label, 25, "TRUE", null),
@@ -56,7 +56,7 @@ public sealed class GeneratorTests
     [Fact]
     public void Nobody_is_made_without_a_rule() => Assert.Throws<ArgumentException>(() =>
         GenerateAdventurerData.Create(
-            1, [1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1], "epic", [], 0, "", "sale", false, "", labels, 1, 0));
+            1, [1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1], "epic", [], 0, "", "sale", false, "", Labels, 1, 0));
 
     [Theory]
     [InlineData("human", "SkinParts_302_Common_male_Common")]

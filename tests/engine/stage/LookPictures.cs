@@ -5,7 +5,7 @@ namespace Tests;
 /// <summary>The whole cast on sheets, to be looked at next to each other.</summary>
 static class LookPictures
 {
-    static readonly StageArt art = OSTREL.Shared.Json.ReadContent<StageArt>("art/cast.json");
+    static readonly StageArt Art = OSTREL.Shared.Json.ReadContent<StageArt>("art/cast.json");
 
     [Picture("look-adventurers", height: 2500)]
     public static Node Adventurers()
@@ -47,7 +47,7 @@ static class LookPictures
     [Picture("look-monsters", height: 10752)]
     public static Node Monsters()
     {
-        string[] names = [.. art.Monsters.Select(row => row.Model), art.Mimic, "stand-in"];
+        string[] names = [.. Art.Monsters.Select(row => row.Model), Art.Mimic, "stand-in"];
         return Sheet(names.Length, 4, 360, 336, i => MonsterStudio.Paint(names[i], 360, 336));
     }
 
@@ -63,7 +63,7 @@ static class LookPictures
     public static (string Model, string Pattern)[] AllRooms() =>
     [
         .. OSTREL.Shared.Json.ReadContent<RoomsData[]>("master/rooms.json")
-            .Select(room => (art.Rooms.First(row => row.Design == room.DesignId).Room, room.Pattern)).Distinct(),
+            .Select(room => (Art.Rooms.First(row => row.Design == room.DesignId).Room, room.Pattern)).Distinct(),
     ];
 
     [Picture("look-battle", height: 2080)]
@@ -80,7 +80,7 @@ static class LookPictures
             foreach (var (act, since, x) in new[]
                 { (Act.Trot, .1f, -3.0f), (Act.Idle, 0f, -1.0f), (Act.Open, .25f, 1.0f), (Act.Trot, .3f, 3.0f) })
             {
-                var chest = battle.MeetChest(art.Mimic);
+                var chest = battle.MeetChest(Art.Mimic);
                 chest.Shift = new(x, 0, 1.4f);
                 chest.Do(act, now - since);
                 battle.Guests.Add(chest);

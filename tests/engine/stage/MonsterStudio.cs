@@ -3,14 +3,14 @@ namespace Tests;
 /// <summary>Monsters and rooms alone, as the battle's camera sees them.</summary>
 static class MonsterStudio
 {
-    static readonly Mood mood = Scenery.LoadMood("crypt");
+    static readonly Mood Mood = Scenery.LoadMood("crypt");
 
     public static Painting Paint(string model, int width, int height)
     {
         var figure = Figure.Monster(model);
         (figure.Turn, figure.Clock) = (-28, .5f);
         var view = new View(new(0, 6, 12), new(0, 1.65f, 0), angle: 22, width, height) { Line = height / 220f };
-        return new ScenePainter().Draw(view, mood, [figure.Pose()]);
+        return new ScenePainter().Draw(view, Mood, [figure.Pose()]);
     }
 
     public static Painting PaintRoom(string model, string pattern, int width, int height)

@@ -12,8 +12,8 @@ namespace Engine;
 /// </summary>
 sealed class Face(IEnumerable<string> layers, Dictionary<string, string> colours)
 {
-    static readonly ConcurrentDictionary<string, string[][]> files = [];
-    readonly string[][] lines = [.. layers.SelectMany(layer => files.GetOrAdd(layer, Read))];
+    static readonly ConcurrentDictionary<string, string[][]> Files = [];
+    readonly string[][] lines = [.. layers.SelectMany(layer => Files.GetOrAdd(layer, Read))];
     readonly ConcurrentDictionary<(int, bool), Vector4[]> painted = [];
 
     /// <summary>Linear colour and opacity at a place on the head, from a drawing `size` pixels wide.</summary>

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Anything with joints: heroes (several parts on one rig) and monsters (one file with its own rig).</summary>
 sealed class Figure
 {
-    static readonly Lazy<PartFile> rig = new(() => PartFile.Load("hero-rig.txt"));
+    static readonly Lazy<PartFile> Rig = new(() => PartFile.Load("hero-rig.txt"));
 
     readonly List<Part> parts = [];
     readonly HashSet<string> hidden = [];
@@ -45,7 +45,7 @@ sealed class Figure
         var physique = look.IsWoman ? Physique.Woman : Physique.Man;
         figure.joints =
         [
-            .. rig.Value.Joints.Select(joint => joint with { Pivot = physique.Fit(joint.Name, joint.Pivot) }),
+            .. Rig.Value.Joints.Select(joint => joint with { Pivot = physique.Fit(joint.Name, joint.Pivot) }),
         ];
         var body = FindPart(look.Body, "stand-in-body");
         figure.Wear(new(body, physique.Fit(body), Hand: null));

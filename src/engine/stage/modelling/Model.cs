@@ -14,10 +14,10 @@ sealed class Model
 {
     // Raise it when the mesher changes.
     const string Format = "4";
-    static readonly ConcurrentDictionary<(string, string), WeakReference<Model?>> all = [];
+    static readonly ConcurrentDictionary<(string, string), WeakReference<Model?>> All = [];
 
     /// <summary>All adventurers wear the same parts, and some of them are always to be painted.</summary>
-    static readonly ConcurrentBag<Model> wardrobe = [];
+    static readonly ConcurrentBag<Model> Wardrobe = [];
 
     Model(string path, string pattern)
     {
@@ -37,14 +37,14 @@ sealed class Model
     /// <summary>Any thread may ask; the first one does the work.</summary>
     public static Model Get(string path, string pattern = "")
     {
-        var known = all.GetOrAdd((path, pattern), _ => new(null));
+        var known = All.GetOrAdd((path, pattern), _ => new(null));
         lock (known)
         {
             if (known.TryGetTarget(out var model))
                 return model;
             known.SetTarget(model = new(path, pattern));
             if (path.StartsWith("parts/"))
-                wardrobe.Add(model);
+                Wardrobe.Add(model);
             return model;
         }
     }

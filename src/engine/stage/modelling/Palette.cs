@@ -23,7 +23,7 @@ sealed class Palette
     public const int FirstLiquid = 5;
 
     /// <summary>How a colour takes light. <see cref="ScenePainter"/> knows them by number.</summary>
-    static readonly string[] finishes = ["matte", "metal", "glow", "gloss", "silk", "water", "lava"];
+    static readonly string[] Finishes = ["matte", "metal", "glow", "gloss", "silk", "water", "lava"];
 
     public List<string> Names { get; } = [];
 
@@ -32,7 +32,7 @@ sealed class Palette
 
     public void Set(string name, string colour, string finish)
     {
-        var kind = Array.IndexOf(finishes, finish);
+        var kind = Array.IndexOf(Finishes, finish);
         if (kind < 0)
             throw new FormatException($"There is no finish \"{finish}\".");
         if (!Names.Contains(name))

@@ -13,7 +13,7 @@ sealed class Grade(Planes planes, View view, int left, int top, bool isGraded)
     /// <summary>Less than this cannot be seen.</summary>
     const float Nothing = .012f;
 
-    static readonly F lanes = new(Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7));
+    static readonly F Lanes = new(Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7));
 
     readonly Halo? halo = isGraded ? Halo.Of(planes) : null;
 
@@ -53,7 +53,7 @@ sealed class Grade(Planes planes, View view, int left, int top, bool isGraded)
                 F3 colour = new(planes.Get(planes.Red, at), planes.Get(planes.Green, at), planes.Get(planes.Blue, at));
                 if (isGraded)
                     colour = Tone(
-                        colour, light, cover, (lanes + (x + left + .5f)) * (1f / view.Width) - .5f,
+                        colour, light, cover, (Lanes + (x + left + .5f)) * (1f / view.Width) - .5f,
                         ((y + top + .5f) / view.Height - .52f) * 1.05f);
                 var pixels =
                     (Byte(colour.Z) | Byte(colour.Y) << 8 | Byte(colour.X) << 16 | Byte(cover) << 24).AsUInt32();

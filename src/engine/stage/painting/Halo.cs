@@ -11,7 +11,7 @@ sealed class Halo
     /// <summary>How far it reaches, in coarse pixels.</summary>
     const int Reach = 5;
 
-    static readonly float[] weights = Weights();
+    static readonly float[] Weights = MakeWeights();
 
     readonly Vector4[] light;
     readonly int width, height;
@@ -85,12 +85,12 @@ sealed class Halo
                 var place = step == 1 ? x : y;
                 var sum = Vector4.Zero;
                 for (var k = Math.Max(-Reach, -place); k <= Math.Min(Reach, end - 1 - place); k++)
-                    sum += from[y * width + x + k * step] * weights[k + Reach];
+                    sum += from[y * width + x + k * step] * Weights[k + Reach];
                 to[y * width + x] = sum;
             }
     }
 
-    static float[] Weights()
+    static float[] MakeWeights()
     {
         var bell = Enumerable.Range(-Reach, 2 * Reach + 1).Select(i => MathF.Exp(-i * i / 8f)).ToArray();
         return [.. bell.Select(weight => weight / bell.Sum())];

@@ -11,19 +11,19 @@ static class PictureFile
     /// <summary>Places are whole numbers of these, so that most of them fit the next picture too.</summary>
     const int Unit = 4096;
 
-    static readonly Dictionary<int, Stack<long>> free = [];
-    static readonly SafeFileHandle? file = Open();
+    static readonly Dictionary<int, Stack<long>> Free = [];
+    static readonly SafeFileHandle? Handle = Open();
     static long end;
 
     /// <summary>Where it was put; nothing if the disk is full or closed to us.</summary>
     public static long? Add(ReadOnlySpan<byte> picture)
     {
-        if (file is null)
+        if (Handle is null)
             return null;
         var place = Reserve(picture.Length);
         try
         {
-            RandomAccess.Write(file, picture, place);
+            RandomAccess.Write(Handle, picture, place);
             return place;
         }
         catch (IOException)
@@ -36,17 +36,17 @@ static class PictureFile
     public static void Read(long place, Span<byte> picture)
     {
         for (var done = 0; done < picture.Length;)
-            done += RandomAccess.Read(file!, picture[done..], place + done) is > 0 and var count
+            done += RandomAccess.Read(Handle!, picture[done..], place + done) is > 0 and var count
                 ? count
                 : throw new EndOfStreamException();
     }
 
     public static void Remove(long place, int length)
     {
-        lock (free)
+        lock (Free)
         {
-            if (!free.TryGetValue(UnitsOf(length), out var places))
-                free.Add(UnitsOf(length), places = []);
+            if (!Free.TryGetValue(UnitsOf(length), out var places))
+                Free.Add(UnitsOf(length), places = []);
             places.Push(place);
         }
     }
@@ -54,9 +54,9 @@ static class PictureFile
     static long Reserve(int length)
     {
         var units = UnitsOf(length);
-        lock (free)
+        lock (Free)
         {
-            if (free.TryGetValue(units, out var places) && places.TryPop(out var place))
+            if (Free.TryGetValue(units, out var places) && places.TryPop(out var place))
                 return place;
             end += units * (long)Unit;
             return end - units * (long)Unit;

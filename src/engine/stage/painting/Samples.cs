@@ -32,7 +32,7 @@ sealed class Samples(bool knowsOwners = true) : IDisposable
         Owner.Dispose();
     }
 
-    static readonly F lanes = new(Vector256.Create(.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f));
+    static readonly F Lanes = new(Vector256.Create(.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f));
 
     /// <summary>Fills a triangle, eight samples at a time.</summary>
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, int owner)
@@ -57,9 +57,9 @@ sealed class Samples(bool knowsOwners = true) : IDisposable
         var dy = by * ab.Z + cy * ac.Z;
         var ox = left - a.X;
         var oy = top + .5f - a.Y;
-        var rowB = lanes * bx + (bx * ox + by * oy);
-        var rowC = lanes * cx + (cx * ox + cy * oy);
-        var rowZ = lanes * dx + (a.Z + dx * ox + dy * oy);
+        var rowB = Lanes * bx + (bx * ox + by * oy);
+        var rowC = Lanes * cx + (cx * ox + cy * oy);
+        var rowZ = Lanes * dx + (a.Z + dx * ox + dy * oy);
         F slack = -2e-4f;
         var id = Vector256.Create(owner);
         var depths = Depth.Whole;

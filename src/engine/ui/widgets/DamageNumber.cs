@@ -6,7 +6,7 @@ public sealed class DamageNumber : Node
     /// <summary>Of the player's own hand, and of nothing else in a fight.</summary>
     internal static readonly SKColor Ember = new(0xFFFFB436);
 
-    static readonly SKColor fire = new(0xFFFF8440), ice = new(0xFF8FD0FF), mist = new(0xFFE8F1EE);
+    static readonly SKColor Fire = new(0xFFFF8440), Ice = new(0xFF8FD0FF), Mist = new(0xFFE8F1EE);
 
     /// <summary>Before the number, in parts of its size.</summary>
     const float SizeOfHand = 1, SizeOfGap = 0.08f;
@@ -29,15 +29,15 @@ public sealed class DamageNumber : Node
     public static DamageNumber Own(Amount damage, float share, bool isCritical)
     {
         var number = new DamageNumber(
-            damage, 96 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? fire : Ember);
+            damage, 96 + 8 * MathF.Round(4 * MathF.Sqrt(share)) + (isCritical ? 16 : 0), isCritical ? Fire : Ember);
         number.Add(number.hand = new("finger", 0));
         return number;
     }
 
     /// <summary>By everybody else.</summary>
-    public static DamageNumber Party(Amount damage) => new(damage, 76, mist);
+    public static DamageNumber Party(Amount damage) => new(damage, 76, Mist);
 
-    public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 112 : 96, ice);
+    public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 112 : 96, Ice);
 
     /// <summary>A large one is written smaller. It must be on the screen already.</summary>
     public void FitInto(float width, float height)

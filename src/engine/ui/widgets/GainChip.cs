@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class GainChip : Row
 {
     /// <summary>A share may be far below one percent, and "+0%" would say that it does nothing.</summary>
-    static readonly NumberFormat small = Numbers.In("0.##");
+    static readonly NumberFormat Small = Numbers.In("0.##");
 
     readonly Number gain;
     readonly Icon icon = new("damage", 36);
@@ -15,7 +15,7 @@ public sealed class GainChip : Row
         gain = new(TextStyle.Caption.Black, (value, letters) =>
         {
             letters[0] = '+';
-            var length = 1 + (unit.Length > 0 && value.Figures < 10 ? small : Numbers.Short)(value, letters[1..]);
+            var length = 1 + (unit.Length > 0 && value.Figures < 10 ? Small : Numbers.Short)(value, letters[1..]);
             unit.CopyTo(letters[length..]);
             return length + unit.Length;
         })

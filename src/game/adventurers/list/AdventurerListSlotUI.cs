@@ -28,7 +28,7 @@ public sealed class AdventurerListSlotUI : Column
         public string Way { get; init; } = "";
     }
 
-    static readonly Ground fighting = Skin.Ringed(Skin.Vermilion.Mid, 26), planned = Skin.Ringed(Skin.Azure.Mid, 26);
+    static readonly Ground Fighting = Skin.Ringed(Skin.Vermilion.Mid, 26), Planned = Skin.Ringed(Skin.Azure.Mid, 26);
 
     readonly ThumbnailUI portrait = new(232);
     readonly Icon[] traits = [new("", 60), new("", 60), new("", 60), new("nft_badge", 0)];
@@ -103,7 +103,7 @@ public sealed class AdventurerListSlotUI : Column
             part.IsVisible = look is not null;
         loading.IsVisible = look is null;
         partyChip.IsVisible = look is { Party: > 0 } or { IsPlanned: true, Barred: "" };
-        partyChip.Ground = look is { Party: > 0 } ? fighting : planned;
+        partyChip.Ground = look is { Party: > 0 } ? Fighting : Planned;
         barred.IsVisible = look is { Barred.Length: > 0 };
         stronger.IsVisible = look is { IsStronger: true, Barred: "" };
         Ground = barred.IsVisible ? Skin.BarredCard : look is { IsChosen: true } ? Skin.ChosenCard : Skin.Card;

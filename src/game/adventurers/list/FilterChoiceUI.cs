@@ -3,11 +3,11 @@ namespace OSTREL.InGame;
 /// <summary>One kind of adventurer that a list may show or leave out.</summary>
 public sealed class FilterChoiceUI : Row
 {
-    static readonly Ground on = Skin.Ringed(new(0xFFD5F3E4), 30), off = Skin.Ringed(new(0xFFF3E6C8), 30);
+    static readonly Ground On = Skin.Ringed(new(0xFFD5F3E4), 30), Off = Skin.Ringed(new(0xFFF3E6C8), 30);
 
     public FilterChoiceUI(string icon, string text)
     {
-        (Height, Gap, Padding, Ground) = (92, 12, (20, 0, 28, 0), off);
+        (Height, Gap, Padding, Ground) = (92, 12, (20, 0, 28, 0), Off);
         OnClick = () => IsOn = !IsOn;
         Children = [new Icon(icon, 60), new Label(text, TextStyle.Small.Bold)];
     }
@@ -39,7 +39,7 @@ public sealed class FilterChoiceUI : Row
         set
         {
             field = value;
-            Ground = value ? on : off;
+            Ground = value ? On : Off;
             foreach (var part in Children.Where(part => part is not RoundButton))
                 part.Opacity = value ? 1 : 0.5f;
         }

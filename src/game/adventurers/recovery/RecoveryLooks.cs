@@ -9,7 +9,7 @@ static class RecoveryLooks
     /// <summary>Who is nearly well need not pay any more, and the answer would come too late.</summary>
     const double SecondsNotWorthIt = 10;
 
-    static readonly uint[] tonics = [301, 302, 303];
+    static readonly uint[] Tonics = [301, 302, 303];
 
     /// <param name="onSale">The shop's offer for a cure; null when it has none.</param>
     public static RecoveryUI.Look Cure(
@@ -59,7 +59,7 @@ static class RecoveryLooks
             [new(adventurer.Adventurer!, adventurer.Name, "mining_power", Whole(power))],
             [
                 ForUt(Recovery.RestPrice(power), purse, rested, rested == "" ? Step(power, Recovery.Rested) : use),
-                .. tonics.Select(id =>
+                .. Tonics.Select(id =>
                 {
                     var item = MasterData.Item.GetData(id);
                     var after = Recovery.RestWith(item, power);
@@ -69,7 +69,7 @@ static class RecoveryLooks
                     return ForItem(
                         id, 1, purse, reason,
                         after is { } better ? Step(power, better) : use,
-                        id == tonics[^1] ? RecoveryType.ItemAll : RecoveryType.Item);
+                        id == Tonics[^1] ? RecoveryType.ItemAll : RecoveryType.Item);
                 }),
             ]);
     }
@@ -88,7 +88,7 @@ static class RecoveryLooks
             ],
             [
                 ForUt(tired.Sum(one => Recovery.RestPrice(one.MiningPower)), purse, reason, use),
-                .. tonics[..2].Select(id => TonicsFor(tired, id, purse, reason)),
+                .. Tonics[..2].Select(id => TonicsFor(tired, id, purse, reason)),
             ]);
     }
 

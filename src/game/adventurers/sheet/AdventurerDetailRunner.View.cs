@@ -13,7 +13,7 @@ public sealed partial class AdventurerDetailRunner
     const int SeesTraps = 8, IsLucky = 5;
 
     /// <summary>What tells one from another. All else is alike for most, and folds away.</summary>
-    static readonly (SortType Type, Use Use)[] facts =
+    static readonly (SortType Type, Use Use)[] Facts =
     [
         (SortType.alchemical_power, Use.WayHome), (SortType.mining_power, Use.WayHome),
         (SortType.trap_search, Use.Chests), (SortType.luck, Use.Chests), (SortType.prestige_ut_rate, Use.Extras),
@@ -147,7 +147,7 @@ public sealed partial class AdventurerDetailRunner
 
     /// <summary>None that he is without, and at first only what is amiss.</summary>
     static IEnumerable<Fact> FactsOf(UserAdventurerData adventurer, uint dungeon, bool showsAll) =>
-        facts.Select(fact => FactOf(adventurer, AdventurerFact.Of(fact.Type), dungeon) with { Use = fact.Use })
+        Facts.Select(fact => FactOf(adventurer, AdventurerFact.Of(fact.Type), dungeon) with { Use = fact.Use })
             .Where(fact => fact.IsLow || showsAll && fact.HasAny)
             .Concat(showsAll && TokenOf(adventurer.Adventurer!) is { Length: > 0 } token
                 ? [new("nft_badge", token, "", Localizer.GetString("BAG_TOKEN_WHERE"), Use: Use.Extras)]

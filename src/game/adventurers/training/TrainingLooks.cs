@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>What training would make of an adventurer, and what it has made of him.</summary>
 static class TrainingLooks
 {
-    static readonly SortType[] growing =
+    static readonly SortType[] Growing =
     [
         SortType.prestige_ut_rate, SortType.ap_boost, SortType.gold_boost, SortType.damage_boost, SortType.splish_boost,
         SortType.skill_boost, SortType.teleport_boost,
@@ -32,7 +32,7 @@ static class TrainingLooks
             ProgressOf(after, after.ProficiencyExperience),
             [
                 StrengthOf(rules, adventurer, after),
-                .. growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
+                .. Growing.Select(AdventurerFact.Of).Select(fact => new AdventurerTrainingUI.Gain(
                     fact.Icon, Localizer.GetString(fact.Label), fact.Read(adventurer), fact.Read(after),
                     Localizer.GetString($"ADVENTURER_{fact.Topic}_DETAIL"))),
             ],

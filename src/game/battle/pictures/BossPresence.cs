@@ -22,7 +22,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
 
     /// <summary>Left and right, where they hide nobody.</summary>
-    static readonly Vector3[] edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];
+    static readonly Vector3[] Edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];
 
     /// <summary>So dark grows the room while a great one is there.</summary>
     const float Gloom = 0.5f;
@@ -116,7 +116,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         PartyLeaps.Toss(fight, 0.6f);
         fight.Play(1.2f, clock =>
         {
-            foreach (var edge in edges)
+            foreach (var edge in Edges)
                 fight.Sparks.Add(new(edge, 9, Menace, 1 - clock / 1.2f));
         });
     }
@@ -142,7 +142,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         }
         // One beat a second, like the figures of the clock.
         if (SecondsLeft is > 0 and < Pressing && !fight.IsCalm)
-            foreach (var edge in edges)
+            foreach (var edge in Edges)
                 fight.Sparks.Add(new(edge, 7, Menace, 0.9f * Ease.Arch(SecondsLeft % 1)));
         if (isGreat)
             fight.Sparks.Add(new(

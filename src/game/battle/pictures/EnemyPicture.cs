@@ -27,7 +27,7 @@ public sealed class EnemyPicture : IEnemyView
     const float Crown = 970;
 
     /// <summary>On the large one nobody strikes from the right so far, and no friend jumps so high.</summary>
-    static readonly SKRect air = new(220, 560, 715, 720);
+    static readonly SKRect Air = new(220, 560, 715, 720);
 
     /// <summary>Only the time to beat a boss stands there.</summary>
     const float TimeHeight = 62;
@@ -252,7 +252,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         var feet = fight.Find(Battle.MonsterPlace);
         if (layout.IsPanelLow)
-            return new(feet.X, feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0), air);
+            return new(feet.X, feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0), Air);
         // Above the high panel only the line of the time is free.
         var (left, right) = isTimed
             ? (EnemyInfoUI.TimerEnd, Crown)

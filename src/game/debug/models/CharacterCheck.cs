@@ -3,17 +3,17 @@ namespace OSTREL.Common;
 /// <summary>A page for developers: picks every number of an appearance, and shows who comes out.</summary>
 public sealed class CharacterCheck : Column
 {
-    static readonly string[] races = ["human", "elf", "dwarf", "quessil"];
-    static readonly string[] sexes = ["male", "female"];
-    static readonly string[] jobs = ["fig", "pri", "mag", "thi", "bis", "sam", "lor", "nin"];
-    static readonly string[] rarities = ["common", "rare", "epic", "legend", "genesis"];
+    static readonly string[] Races = ["human", "elf", "dwarf", "quessil"];
+    static readonly string[] Sexes = ["male", "female"];
+    static readonly string[] Jobs = ["fig", "pri", "mag", "thi", "bis", "sam", "lor", "nin"];
+    static readonly string[] Rarities = ["common", "rare", "epic", "legend", "genesis"];
 
     readonly ThreeDCharacterView view = new() { Width = 750, Height = 1000 };
     readonly Picture icon = new() { Width = 260, Height = 260 };
-    readonly Dropdown race = new(races);
-    readonly Dropdown sex = new(sexes);
-    readonly Dropdown job = new(jobs);
-    readonly Dropdown rarity = new(rarities);
+    readonly Dropdown race = new(Races);
+    readonly Dropdown sex = new(Sexes);
+    readonly Dropdown job = new(Jobs);
+    readonly Dropdown rarity = new(Rarities);
     readonly Dropdown head = Numbers("Head ", 1, 49);
     readonly Dropdown body = Numbers("Body ", 1, 2);
     readonly Dropdown face = Numbers("Face ", 0, 89);
@@ -49,8 +49,8 @@ public sealed class CharacterCheck : Column
     }
 
     public CharacterModelData.ModelData Data => new(
-        races[race.Chosen], sexes[sex.Chosen], jobs[job.Chosen], head.Chosen + 1, body.Chosen + 1, face.Chosen,
-        weapon.Chosen + 1, hColor.Chosen, bColor.Chosen, fColor.Chosen, wColor.Chosen, rarities[rarity.Chosen],
+        Races[race.Chosen], Sexes[sex.Chosen], Jobs[job.Chosen], head.Chosen + 1, body.Chosen + 1, face.Chosen,
+        weapon.Chosen + 1, hColor.Chosen, bColor.Chosen, fColor.Chosen, wColor.Chosen, Rarities[rarity.Chosen],
         hash: "");
 
     /// <summary>Ignored while somebody is on the way.</summary>

@@ -7,7 +7,7 @@ public sealed class EventRankingCellUI : Row
 
     public const float RowHeight = 132;
 
-    static readonly SKColor[] medals = [Skin.Brass, new(0xFFB4C3C9), new(0xFFD9966A)];
+    static readonly SKColor[] Medals = [Skin.Brass, new(0xFFB4C3C9), new(0xFFD9966A)];
 
     readonly Label rank = new("", TextStyle.Price) { Least = 34, TextAlign = Align.Center };
     readonly Overlay medal = new() { Width = 136, Height = 84 };
@@ -25,7 +25,7 @@ public sealed class EventRankingCellUI : Row
     public void Show(Look look)
     {
         (rank.Text, name.Text, time.Text, reach.Text) = ($"{look.Rank:#,0}", look.Name, look.Time, look.Reach);
-        medal.Ground = look.Rank is >= 1 and <= 3 ? Skin.Ringed(medals[look.Rank - 1], 42) : null;
+        medal.Ground = look.Rank is >= 1 and <= 3 ? Skin.Ringed(Medals[look.Rank - 1], 42) : null;
         rank.Colour = name.Colour = look.IsMine ? Skin.Good : null;
         Ground = look.IsMine ? Skin.ChosenCard : Skin.Card;
     }

@@ -15,10 +15,10 @@ public sealed class SixLampsFilm : Film
     /// <summary>Who taps so fast means a level or a monster, and not the film.</summary>
     const float Haste = 0.7f;
 
-    static readonly SKColor night = new(0xFF0A1428);
+    static readonly SKColor Night = new(0xFF0A1428);
 
     /// <summary>From the outside to the middle, left and right in turn, as the lamps are lit.</summary>
-    static readonly (int Lamp, float Middle, float Foot, float Height)[] places =
+    static readonly (int Lamp, float Middle, float Foot, float Height)[] Places =
     [
         (0, 256, 2150, 740), (5, 1184, 2150, 740), (1, 420, 1850, 690), (4, 1020, 1850, 690), (2, 720, 1715, 630),
         (3, 720, 2185, 840),
@@ -43,7 +43,7 @@ public sealed class SixLampsFilm : Film
         goOn.OnClick = End;
         this.party =
         [
-            .. party.Zip(places, (one, place) => new GateGuest(() => one, place.Middle, place.Foot, place.Height)),
+            .. party.Zip(Places, (one, place) => new GateGuest(() => one, place.Middle, place.Foot, place.Height)),
         ];
         shine = new() { Ground = (painter, _) => PaintShine(painter), IsInert = true };
         sparks = new() { Ground = (painter, _) => PaintSparks(painter), IsInert = true };
@@ -58,7 +58,7 @@ public sealed class SixLampsFilm : Film
                 }),
         ];
         Children = [gate, sparks, logo, .. words, goOn];
-        for (var lamp = 0; lamp < places.Length - 1; lamp++)
+        for (var lamp = 0; lamp < Places.Length - 1; lamp++)
             Cue(TimeOf(lamp), $"Lamp{lamp + 1}");
         Cue(Sixth - 0.43f, "RewardLegend"); // it rises first
         OnClick = OnTap;
@@ -77,7 +77,7 @@ public sealed class SixLampsFilm : Film
         foreach (var (number, one) in party.Index())
         {
             var lit = Beat.Part(time, TimeOf(number), 0.3f);
-            gate.Lamps[places[number].Lamp].Flame = Ease.OutBack(lit);
+            gate.Lamps[Places[number].Lamp].Flame = Ease.OutBack(lit);
             one.Light = 0.85f * lit + 0.15f * blaze;
             var cheer = Beat.Part(time, Named - 0.1f + 0.05f * number, 0.42f);
             one.Shift = new(0, -26 * Ease.Arch(lit) - 60 * Ease.Arch(cheer));
@@ -94,7 +94,7 @@ public sealed class SixLampsFilm : Film
         sparks.Repaint();
     }
 
-    protected override void Paint(Painter painter) => painter.Fill(Box, 0, night);
+    protected override void Paint(Painter painter) => painter.Fill(Box, 0, Night);
 
     void OnTap()
     {
@@ -104,7 +104,7 @@ public sealed class SixLampsFilm : Film
             Skip();
     }
 
-    static float TimeOf(int lamp) => lamp == places.Length - 1 ? Sixth : First + Between * lamp;
+    static float TimeOf(int lamp) => lamp == Places.Length - 1 ? Sixth : First + Between * lamp;
 
     /// <summary>Behind the six.</summary>
     void PaintShine(Painter painter)
@@ -119,6 +119,6 @@ public sealed class SixLampsFilm : Film
         light.Sparks(
             painter, new(720, 1240), Time - Sixth, 1.3f, 26, 980, 30, 7, 380, Light.Gold, Light.White);
         light.Sparks(painter, new(720, 480), Time - Named, 1.2f, 20, 900, 32, 11, 420, Light.Gold, Light.White);
-        Light.Cover(painter, this, night, 1 - Beat.Smooth(Beat.Part(Time, 0, 0.6f)));
+        Light.Cover(painter, this, Night, 1 - Beat.Smooth(Beat.Part(Time, 0, 0.6f)));
     }
 }

@@ -15,7 +15,7 @@ sealed class PartyToolbox
     static readonly TimeSpan Between = TimeSpan.FromMinutes(1);
 
     /// <summary>Lessons and advice lead to the first, and nothing may delay it.</summary>
-    static readonly PartyTools[] inTurn =
+    static readonly PartyTools[] InTurn =
     [
         PartyTools.Auto, PartyTools.Care, PartyTools.Members, PartyTools.Presets, PartyTools.Overview,
     ];
@@ -36,7 +36,7 @@ sealed class PartyToolbox
             | (needsCare ? PartyTools.Care : 0)
             | (isCrowd ? PartyTools.Presets | PartyTools.Overview : 0);
         var (now, owned) = (Frames.Current.RealTime, known ??= (PartyTools)Preferences.GetInt(Key));
-        if (Array.Find(inTurn, tool => (useful & ~owned & tool) != 0) is var tool and not PartyTools.None
+        if (Array.Find(InTurn, tool => (useful & ~owned & tool) != 0) is var tool and not PartyTools.None
             && (tool == PartyTools.Auto || now >= next))
         {
             next = now + Between;

@@ -15,7 +15,7 @@ public sealed class SkillCell : Overlay
     const float Corner = 10, LadderWidth = 58, High = 160, Foot = 116;
 
     /// <summary>One, two or three thirds of the house.</summary>
-    static readonly View[] views = [.. new[] { 378, 768, 1158 }.Select(width =>
+    static readonly View[] Views = [.. new[] { 378, 768, 1158 }.Select(width =>
         new View(new(0, 1.1f, 6), new(0, 1.1f, 0), 600, new(width / 2f, 46), width, (int)High))];
 
     readonly SkillBoardUI.Cell cell;
@@ -59,7 +59,7 @@ public sealed class SkillCell : Overlay
         base.OnEnter();
         // One letter for each room of the house.
         var letter = (char)('A' + cell.Id - 1);
-        room = new("house", $"{letter}", views.MinBy(view => Math.Abs(view.Width - Width))!);
+        room = new("house", $"{letter}", Views.MinBy(view => Math.Abs(view.Width - Width))!);
         room.Hang(this);
     }
 

@@ -6,8 +6,8 @@ namespace OSTREL.InGame;
 public sealed class TownPicture : Node
 {
     /// <summary>From the road, and as a banner in a window.</summary>
-    static readonly View road = new(new(0, 6, 10), new(0, 6, 0), 1800, new(720, 971), 1440, 2560),
-        banner = new(new(0, 5, 10), new(0, 5, 0), 1300, new(632, 236), 1264, 430);
+    static readonly View Road = new(new(0, 6, 10), new(0, 6, 0), 1800, new(720, 971), 1440, 2560),
+        Banner = new(new(0, 5, 10), new(0, 5, 0), 1300, new(632, 236), 1264, 430);
 
     static readonly SKPoint[] Stars =
         [new(0.08f, 0.2f), new(0.2f, 0.46f), new(0.31f, 0.12f), new(0.44f, 0.3f), new(0.62f, 0.16f), new(0.74f, 0.4f),
@@ -27,7 +27,7 @@ public sealed class TownPicture : Node
     public TownPicture(bool isBanner = false)
     {
         IsLayer = true;
-        view = isBanner ? banner : road;
+        view = isBanner ? Banner : Road;
         (evening, night) = (new("way-home", "B", view), new("way-home", "C", view));
     }
 
@@ -46,7 +46,7 @@ public sealed class TownPicture : Node
     public static void Prepare(Screen screen)
     {
         foreach (var hour in new[] { "B", "C" })
-            _ = new Backcloth("way-home", hour, road).Prepare(screen);
+            _ = new Backcloth("way-home", hour, Road).Prepare(screen);
     }
 
     /// <summary>
@@ -54,7 +54,7 @@ public sealed class TownPicture : Node
     /// </summary>
     public static (SKPoint At, float Unit) WayAt(float near)
     {
-        var (hall, edge) = (road.Find(0, 0, Hall), road.Find(0, 0, Edge));
+        var (hall, edge) = (Road.Find(0, 0, Hall), Road.Find(0, 0, Edge));
         return (
             new(hall.At.X, hall.At.Y + (edge.At.Y - hall.At.Y) * near), hall.Scale + (edge.Scale - hall.Scale) * near);
     }
@@ -66,7 +66,7 @@ public sealed class TownPicture : Node
     {
         if (Night < 1)
             evening.Hang(this);
-        if (Night > 0 || view == road)
+        if (Night > 0 || view == Road)
             night.Hang(this);
     }
 
@@ -86,11 +86,11 @@ public sealed class TownPicture : Node
         PaintSky(painter, whole);
         evening.Draw(painter, whole);
         night.Draw(painter, whole, Night);
-        if (view == road)
+        if (view == Road)
             for (var lamp = 0; lamp < Math.Min(Lit, 2 * Lamps.Length); lamp++)
             {
                 var (aside, away) = Lamps[lamp / 2];
-                PaintLight(painter, road.Find(lamp % 2 == 0 ? -aside : aside, 2.46f, away));
+                PaintLight(painter, Road.Find(lamp % 2 == 0 ? -aside : aside, 2.46f, away));
             }
         painter.Canvas.Restore();
         if (Radius > 0)

@@ -22,7 +22,7 @@ sealed class GateGuest : Node
     /// <summary>Where the feet stand in a picture, from its top.</summary>
     const float FootPart = 0.921f;
 
-    static readonly SKColor shadow = new(0xFF1C2A52);
+    static readonly SKColor Shadow = new(0xFF1C2A52);
 
     readonly Func<AdventurerData> find;
     Slide?[] pictures = new Slide?[Pictures];
@@ -120,7 +120,7 @@ sealed class GateGuest : Node
         }
         byte Tone(byte dark) => (byte)(dark + (255 - dark) * Light);
         using var shade = SKColorFilter.CreateBlendMode(
-            new(Tone(shadow.Red), Tone(shadow.Green), Tone(shadow.Blue)), SKBlendMode.Modulate);
+            new(Tone(Shadow.Red), Tone(Shadow.Green), Tone(Shadow.Blue)), SKBlendMode.Modulate);
         var paint = painter.Faint();
         paint.ColorFilter = shade;
         painter.Canvas.DrawImage(

@@ -7,7 +7,7 @@ sealed class GateLamp : Node
 
     const float Chain = 70, Body = 96;
 
-    static readonly SKColor metalDark = new(0xFF8A5216);
+    static readonly SKColor MetalDark = new(0xFF8A5216);
 
     public GateLamp() => (Width, Height, Overhang, IsInert) = (Wide, Chain + Body + 20, 60, true);
 
@@ -44,7 +44,7 @@ sealed class GateLamp : Node
     protected override void Paint(Painter painter)
     {
         const float middle = Wide / 2;
-        painter.Fill(SKRect.Create(middle - 3, 0, 6, Chain), 3, metalDark);
+        painter.Fill(SKRect.Create(middle - 3, 0, 6, Chain), 3, MetalDark);
         if (Flame > 0)
         {
             using var glow = SKShader.CreateRadialGradient(
@@ -76,11 +76,11 @@ sealed class GateLamp : Node
             painter.Canvas.Restore();
         }
         foreach (var x in new[] { glass.Left, glass.Right - 6 })
-            painter.Fill(SKRect.Create(x, glass.Top, 6, glass.Height), 3, metalDark);
+            painter.Fill(SKRect.Create(x, glass.Top, 6, glass.Height), 3, MetalDark);
         foreach (var (y, wide) in new[] { (Chain - 8, 40f), (Chain + 2, 84f), (Chain + Body - 16, 92f) })
         {
             var band = SKRect.Create(middle - wide / 2, y, wide, 20);
-            painter.Fade(band, 9, new(0xFFF7C04A), metalDark);
+            painter.Fade(band, 9, new(0xFFF7C04A), MetalDark);
             painter.Fill(SKRect.Create(band.Left + 10, y + 3, wide * 0.4f, 4), 2, Skin.White.WithAlpha(120));
         }
     }

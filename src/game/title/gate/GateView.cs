@@ -11,9 +11,9 @@ sealed class GateView : Overlay
     public const float MiddleX = 720, MiddleY = 1340, Radius = 400;
 
     /// <summary>Sees the arch where the lamps hang.</summary>
-    static readonly View view = new(new(0, 3.6f, 13.13f), new(0, 3.6f, 0), 2888, new(720, 1105), 1440, 2560);
+    static readonly View View = new(new(0, 3.6f, 13.13f), new(0, 3.6f, 0), 2888, new(720, 1105), 1440, 2560);
 
-    readonly Backcloth stones = new("gate", "", view);
+    readonly Backcloth stones = new("gate", "", View);
 
     public GateView() => (IsInert, IsLayer) = (true, true);
 

@@ -4,7 +4,7 @@ namespace OSTREL.Title;
 public sealed class MaintenanceUI : Column
 {
     /// <summary>So many taps in the upper right corner open the gate for those who look after it.</summary>
-    const int clickCountLimit = 10;
+    const int ClickCountLimit = 10;
 
     readonly Emitter<Unit> skip = new();
     readonly Label maintenanceText = new("", TextStyle.Body) { Lines = 14, TextAlign = Align.Center };
@@ -28,7 +28,7 @@ public sealed class MaintenanceUI : Column
         var taps = 0;
         skipButton.OnClick = () =>
         {
-            if (++taps == clickCountLimit)
+            if (++taps == ClickCountLimit)
                 skip.Emit();
         };
     }

@@ -5,7 +5,7 @@ namespace OSTREL.Story;
 /// <summary>Asks for the guild master's name: at the first start, and whenever the player wants another one.</summary>
 public sealed class StoryPlayerUI : Column
 {
-    const int minText = 3;
+    const int MinText = 3;
 
     readonly Emitter<string> emitter = new();
     readonly TextField inputField;
@@ -78,7 +78,7 @@ public sealed class StoryPlayerUI : Column
     /// <summary>Blanks at the ends are not kept, so they do not count. Only blanks leave the name as it is.</summary>
     void CheckText(string value)
     {
-        var isValid = value.Length >= minText && value.Trim().Length is 0 or >= minText;
+        var isValid = value.Length >= MinText && value.Trim().Length is 0 or >= MinText;
         SetButtonInteractable(isValid);
         if (!isValid)
             return;

@@ -21,7 +21,7 @@ public sealed class StoryUI : Overlay
 
     static readonly TextStyle Telling = TextStyle.Body;
 
-    static readonly string[] lines =
+    static readonly string[] Lines =
     [
         "STORY_001_TEXT", "STORY_002_TEXT", "STORY_003_TEXT", "STORY_004_TEXT", "STORY_005_TEXT", "STORY_006_TEXT",
     ];
@@ -47,7 +47,7 @@ public sealed class StoryUI : Overlay
             Ground = Skin.Glassy(56),
             Children =
             [
-                .. lines.Select(line => new Label(LocalLocalizer.Localize(line), Telling)
+                .. Lines.Select(line => new Label(LocalLocalizer.Localize(line), Telling)
                 {
                     Colour = Skin.White, TextAlign = Align.Center, Lines = 2, Opacity = 0,
                 }),
@@ -75,8 +75,8 @@ public sealed class StoryUI : Overlay
         _ = canvas.Tween(FadeTime, Ease.Out, part => canvas.Opacity = part);
         _ = Tween(TellTime, Ease.Linear, part =>
         {
-            for (var i = 0; i < lines.Length; i++)
-                storyPhase.Children[i].Opacity = Math.Clamp(part * (lines.Length + 1) - i, 0, 1);
+            for (var i = 0; i < Lines.Length; i++)
+                storyPhase.Children[i].Opacity = Math.Clamp(part * (Lines.Length + 1) - i, 0, 1);
         });
         Frames.Current.Forget(async () =>
         {

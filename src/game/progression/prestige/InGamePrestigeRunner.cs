@@ -197,7 +197,7 @@ public sealed partial class InGamePrestigeRunner(
     /// Somebody new, or who came along on the last journey, waits at the gate, and the gold for his lamp is there.
     /// </summary>
     static bool CanCallFriend(ReadOnlyWorld world) =>
-        AdviceRunner.DueIn(world).Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace;
+        AdviceRunner.State.Of(world.Entities).Counsel.Due.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace;
 
     static InGameBattleRunner.PrestigeProgress ProgressOf(World world) => Run.Of(world).Battle.PrestigeProgress;
 

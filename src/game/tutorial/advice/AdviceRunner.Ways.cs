@@ -48,7 +48,7 @@ public sealed partial class AdviceRunner
     /// </summary>
     /// <param name="usual">What he has chosen for all slots.</param>
     public static int LevelsForSlot(ReadOnlyEntityCollection entities, int slot, int usual) =>
-        ChosenIn(entities) switch
+        State.Of(entities).Chosen switch
         {
             var chosen when chosen.Slot != slot => usual,
             { Kind: AdviceKind.RaiseLevels } chosen => (int)chosen.Count,
@@ -57,7 +57,7 @@ public sealed partial class AdviceRunner
 
     /// <summary>The same for the guild master himself.</summary>
     public static int LevelsForMaster(ReadOnlyEntityCollection entities, uint level, int usual) =>
-        ChosenIn(entities) switch
+        State.Of(entities).Chosen switch
         {
             { Kind: AdviceKind.RaiseMaster } chosen => (int)chosen.Count,
             { Kind: AdviceKind.LearnSkill } chosen when chosen.Count > level => (int)(chosen.Count - level),
@@ -69,16 +69,9 @@ public sealed partial class AdviceRunner
     /// all others choose for themselves.
     /// </summary>
     static string SpokenOf(ReadOnlyWorld world) =>
-        IsSpeaking(world) && ChosenIn(world.Entities).Kind == DueIn(world).Kind
-            ? PlaceOf(DueIn(world))?.Button ?? ""
+        IsSpeaking(world) && State.Of(world.Entities) is { Counsel.Due: var due } state && state.Chosen.Kind == due.Kind
+            ? PlaceOf(due)?.Button ?? ""
             : "";
-
-    /// <summary>What nobody should miss now.</summary>
-    public static Advice DueIn(ReadOnlyWorld world) =>
-        world.Entities.First<State>().WithDefault(default).Counsel.Due;
-
-    static Advice ChosenIn(ReadOnlyEntityCollection entities) =>
-        entities.First<State>().WithDefault(default).Chosen;
 
     static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
         ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));

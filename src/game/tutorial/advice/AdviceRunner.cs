@@ -44,7 +44,11 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <param name="KnownPoints">The skill points that the player had when he last looked at the house.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default,
-        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null, int KnownPoints = 0) : IState;
+        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null, int KnownPoints = 0) : IState
+    {
+        public static State Of(ReadOnlyEntityCollection entities) => entities.First<State>().WithDefault(default);
+        public static State Of(World world) => Of(world.Entities.AsReadOnly());
+    }
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
@@ -131,7 +135,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         if (!IsSpeaking(world))
             return ("", default);
-        var counsel = world.Entities.First<State>().WithDefault(default).Counsel;
+        var counsel = State.Of(world.Entities).Counsel;
         var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
         return (AdviceWords.LineOf(counsel, isShort), counsel.Due);
     }
@@ -164,7 +168,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
     static Command Glance(World world)
     {
-        var before = world.Entities.First<State>().WithDefault(default);
+        var before = State.Of(world);
         if (LookOn(world).SaysTheSameAs(before.Counsel))
             world.Entities.InspectFirst<State>((ref state) => state = before);
         return Command.None;
@@ -176,7 +180,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// </summary>
     static Command OnBought(World world, GoldPurchase.BoughtMessage _)
     {
-        var before = world.Entities.First<State>().WithDefault(default);
+        var before = State.Of(world);
         var said = before.Counsel.Due.Kind;
         Choose(world, default);
         var counsel = Look(world);
@@ -201,7 +205,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>A look that nobody has asked for. It replaces only what has been said for a while.</summary>
     static Counsel LookOn(World world)
     {
-        var before = world.Entities.First<State>().WithDefault(default);
+        var before = State.Of(world);
         var counsel = Look(world);
         if (Frames.Current.RealTime >= before.Until || counsel.SaysTheSameAs(before.Counsel))
             return counsel;
@@ -217,7 +221,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             return new([], IsDue: false, Aim: null, BossNeeds: 0);
         var counsel = Adviser.Advise(guild);
         // Whatever else comes up: until he buys something, the button sells what the player was sent to it for.
-        var chosen = world.Entities.First<State>().WithDefault(default).Chosen;
+        var chosen = State.Of(world).Chosen;
         if (!chosen.TakesGold && !Array.Exists(counsel.Best, way => way.Kind == chosen.Kind))
             chosen = default;
         world.Entities.InspectFirst<State>((ref state) => state = state with

@@ -7,7 +7,7 @@ static class GuildReader
     const int Small = 3;
 
     public static Maybe<GuildStanding> Read(ReadOnlyWorld world) =>
-        Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), AdviserIn(world)));
+        Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), AdviceRunner.State.Of(world.Entities)));
 
     static GuildStanding Read(ReadOnlyWorld world, Journey journey, Run run, AdviceRunner.State adviser) => new()
     {
@@ -27,7 +27,7 @@ static class GuildReader
         Lesson = LessonFor(world, journey.Rules),
         Refresher = RefresherFor(world, journey.Rules),
         Drill = PlayerInfoUIRunner.DrillFor(world, skill => Helps(world, skill)),
-        Said = AdviceRunner.DueIn(world).Kind,
+        Said = adviser.Counsel.Due.Kind,
         Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
         SkillGain = SkillGain(world, isFull: false),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? SkillGain(world, isFull: true) : 1,
@@ -104,10 +104,7 @@ static class GuildReader
     /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
     static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
         skill.GetActiveSkillType != ActiveSkillType.Blaze
-        || AdviserIn(world).UsualPace >= 1;
-
-    static AdviceRunner.State AdviserIn(ReadOnlyWorld world) =>
-        world.Entities.First<AdviceRunner.State>().WithDefault(default);
+        || AdviceRunner.State.Of(world.Entities).UsualPace >= 1;
 
     static Practice? PracticeIn(ReadOnlyWorld world, Rules rules)
     {

@@ -13,21 +13,21 @@ sealed partial class PartyLooks
         new (Rules, LargeNumber, LargeNumber, LargeNumber)[view.Slots.Count];
 
     /// <param name="level">At which he fights then.</param>
-    LargeNumber GainOfAll(ReadOnlyWorld world, Rules rules, in InGamePartyRunner.SlotState slot, LargeNumber level)
+    LargeNumber GainOfAll(in Moment now, in InGamePartyRunner.SlotState slot, LargeNumber level)
     {
         ref var known = ref lessons[slot.Order - 1];
-        if (!ReferenceEquals(known.Rules, rules) || known.From != slot.Level || known.To != level)
-            known = (rules, slot.Level, level, Weigh(world, rules, slot.Order, level));
+        if (!ReferenceEquals(known.Rules, now.Rules) || known.From != slot.Level || known.To != level)
+            known = (now.Rules, slot.Level, level, Weigh(now, slot.Order, level));
         return known.Gain;
     }
 
-    static LargeNumber Weigh(ReadOnlyWorld world, Rules rules, int order, LargeNumber level)
+    static LargeNumber Weigh(in Moment now, int order, LargeNumber level)
     {
-        var seats = GuildReader.SeatsOf(world);
+        var seats = GuildReader.SeatsOf(now.World);
         var party = seats.FindAll(seat => seat.IsInParty);
         // Of several places that nobody has yet, only the first has a guest.
         var friend = seats.FindAll(seat => seat.Slot.Id == order).ConvertAll(seat => seat with { Level = level });
         return PartyGain.Of(
-            rules, Run.DungeonOf(world), party, [.. party.Where(seat => seat.Slot.Id != order), .. friend]);
+            now.Rules, Run.DungeonOf(now.World), party, [.. party.Where(seat => seat.Slot.Id != order), .. friend]);
     }
 }

@@ -1,0 +1,132 @@
+using static OSTREL.InGame.InGamePartyRunner;
+using static OSTREL.InGame.PartyInfoUIRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>The rows: who stands in each slot, what he deals there, and what gold would add to it.</summary>
+sealed partial class PartyLooks
+{
+    /// <summary>How somebody strikes, before the slot adds to it.</summary>
+    /// <param name="Whole">With everybody on his feet.</param>
+    readonly record struct Strength(
+        LargeNumber Dps, LargeNumber Whole, float Interval, AdventurerDamageMultiplierParameter Kind,
+        StatusEffect.State Status)
+    {
+        /// <summary>Of somebody who does not fight yet.</summary>
+        public static Strength Of(AdventurerData born) =>
+            new(born.Dps, born.Dps, born.AttackInterval, born.ToDamageMultiplierParameter(), default);
+    }
+
+    /// <summary>Somebody in a slot.</summary>
+    /// <param name="Last">The last slot of his party.</param>
+    readonly record struct Post(SlotState Slot, SlotParameterState Parameters, Strength Fighter, int Last)
+    {
+        /// <param name="dps">His own, by the same rules.</param>
+        public LargeNumber DamageAt(LargeNumber level, Rules rules, LargeNumber dps) =>
+            LargeNumber.Ceiling(Pace.StrengthOf(
+                rules,
+                rules.StrikeInSlot(
+                    dps, Fighter.Interval, Fighter.Kind, Parameters.DpsAt(rules, level, Slot.Order), Slot.Order, Last),
+                Fighter.Interval));
+    }
+
+    /// <returns>The damage that the slot adds to the party's, and what it adds with everybody on his feet.</returns>
+    (LargeNumber Now, LargeNumber Whole) Show(in Moment now, in SlotState slot, in SlotParameterState parameters)
+    {
+        var place = slot.Order - 1;
+        var (row, offer) = (view.Slots[place], offers[place]);
+        row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, now.Dungeon) is not null;
+        if (!row.IsVisible)
+            return default;
+
+        var person = people[place].Person;
+        var strength = fighters[place] ?? Strength.Of(person.Born);
+        var post = new Post(slot, parameters, strength, MaxCurrentPartySlotOrder(now.World, slot.PartyEntityId));
+        var damage = post.DamageAt(slot.Level, now.Rules, strength.Dps);
+        var whole = post.DamageAt(slot.Level, now.Whole, strength.Whole);
+        var isRising = offer.Buys == CoinConsumType.SlotLevelUp;
+        var level = slot.Level + (isRising ? offer.Next.Levels : 0);
+        var gain = isRising && !OpensSkill(person.Born, slot.Level, level)
+            ? post.DamageAt(level, now.Whole, strength.Whole) - whole
+            : GainOfAll(now, slot, level);
+        if (offer.Buys == CoinConsumType.SlotUnlock)
+            gainOfNewcomer = gain;
+        else if (offer.Buys == CoinConsumType.SlotEnable && offer.Next.Cost <= now.Gold)
+            gainOfWaiting += gain;
+        var (icon, trouble) = strength.Status.IsOn
+            ? (MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName, strength.Status.Sentence)
+            : ("", "");
+        row.Show(new(
+            person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, now.Gold), offer.Next.Levels,
+            isRising ? NextJump(now.Rules, slot, parameters, person.Born, level) : default,
+            offer.Next.Cost.Shown, gain.Shown, icon, trouble,
+            AdviceRunner.LevelsForSlot(now.World.Entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
+        return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? (damage, whole) : default;
+    }
+
+    /// <summary>
+    /// What the next press teaches, or else the level for which it pays to go on: the one that the press reaches, or
+    /// the first after it, so that card and button never speak of different ones.
+    /// </summary>
+    /// <param name="bought">The level after the next press.</param>
+    static Jump NextJump(
+        Rules rules, in SlotState slot, in SlotParameterState parameters, AdventurerData born, LargeNumber bought)
+    {
+        var (from, order) = (slot.Level, slot.Order);
+        var next = OpensSkill(born, from, bought)
+            ? bought
+            : MasterData.PartySlotBoostData.GetNextLevel(order, LargeNumber.Max(from, bought - 1));
+        return next is not { } level
+            ? default
+            : new(
+                (double)level,
+                (double)(parameters.DpsAt(rules, level, order) / parameters.DpsAt(rules, from, order)),
+                OpensSkill(born, from, level));
+    }
+
+    static bool OpensSkill(AdventurerData born, LargeNumber level, LargeNumber next) =>
+        (SlotSkills.CountAt(level), SlotSkills.CountAt(next)) is var (now, then) && then > now
+        && SlotSkills.Of(born, now..then).Any();
+
+    static Offer OfferOf(SlotOffer offer, LargeNumber gold) => offer.Buys switch
+    {
+        CoinConsumType.SlotLevelUp when offer.Next.Levels == 0 => Offer.Maximum,
+        _ when gold < offer.Next.Cost => Offer.TooDear,
+        CoinConsumType.SlotUnlock => Offer.Unlock,
+        CoinConsumType.SlotEnable => Offer.Enable,
+        _ => Offer.Payable,
+    };
+
+    /// <summary>Who stands there, or who would come. Skills that have just begun to work are announced.</summary>
+    PartyListSlot.Person? PersonIn(SlotState slot, uint dungeon)
+    {
+        var place = slot.Order - 1;
+        var user = slot.IsUnlock
+            && PlayerData.UserDungeonAdventurer.TryGetData(slot.UserDungeonAdventurerId, out var record)
+            && PlayerData.UserAdventurer.TryGetData(record.UserAdventurerId, out var owned) ? owned : null;
+        var guest = user is null && !slot.IsUnlock
+            ? NextGuest.For(slot.Order)
+            : null;
+        if ((user?.Adventurer ?? guest?.Born) is not { } born)
+            return null;
+        object source = user is null ? born : user;
+
+        var open = SlotSkills.CountAt(slot.Level);
+        var known = people[place];
+        if (known.Row == source && known.Skills == open)
+            return known.Person;
+        if (known.Row == source && open > known.Skills)
+            view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
+                .Select(skill => (skill.IconName, Localizer.GetString(skill.Effect))));
+        var person = new PartyListSlot.Person(
+            born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
+            SlotSkills.IconsOf(born, open), SlotSkills.WordsOf(born, open),
+            AdventurerUtility.HasDungeonEffect(dungeon, born)
+                || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
+        if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId
+            && !NextGuest.HasComeFor(person.UserAdventurerId))
+            exchanged.Add((place, former, slot.Level));
+        people[place] = (source, open, person);
+        return person;
+    }
+}

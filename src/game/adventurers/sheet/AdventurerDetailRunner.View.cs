@@ -1,5 +1,6 @@
 using OSTREL.Town;
 using static OSTREL.InGame.AdventurerDetailUI;
+using static OSTREL.InGame.AdventurerFactsUI;
 
 namespace OSTREL.InGame;
 

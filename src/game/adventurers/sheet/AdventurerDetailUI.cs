@@ -8,18 +8,6 @@ public sealed class AdventurerDetailUI : Column
     /// <summary>From where the sheet was opened: from a list, from a party slot, or to be sold.</summary>
     public enum OpenType { Normal, Edit, Sell }
 
-    /// <summary>What a value is good for.</summary>
-    public enum Use { WayHome, Chests, Extras }
-
-    /// <param name="IsFull">Time alone brings no more of it.</param>
-    public readonly record struct Fact(
-        string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false,
-        Use Use = Use.WayHome)
-    {
-        /// <summary>He is not without it.</summary>
-        public bool HasAny => Value.Any(letter => letter is >= '1' and <= '9');
-    }
-
     public readonly record struct SlotShare(string Level, string Factor, string Damage);
 
     /// <summary>What can be done for him here.</summary>
@@ -43,7 +31,7 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="Knacks">What he is good at besides his skills, in words.</param>
     public sealed record Look(
         AdventurerData Born, string Name, string Story, string Level, double Strength, double? Abroad, SlotShare? Slot,
-        (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, Fact[] Facts,
+        (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, AdventurerFactsUI.Fact[] Facts,
         bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Ways? Ways,
         string Knacks);
 
@@ -66,7 +54,7 @@ public sealed class AdventurerDetailUI : Column
     readonly Label statusTime = new("", TextStyle.Body.Black) { Colour = Skin.Bad };
     readonly Row status, mastery;
     readonly Column practice;
-    readonly Row facts = new() { Wraps = true, Gap = 60, Margin = (0, 40, 0, 0) };
+    readonly AdventurerFactsUI facts = new();
     readonly Button allFacts = new(
         Localizer.GetString("ADVENTURER_SHEET_ALL"), Skin.Cream, "arrow_down", ButtonSize.Small)
     {
@@ -205,10 +193,8 @@ public sealed class AdventurerDetailUI : Column
         progress.Part = look.Experience is { Needs: > 0 } next ? (float)next.Has / next.Needs : 1;
         suffers = look.Status;
         ShowTime();
-        facts.Children = look.HasMoreFacts
-            ? [.. look.Facts.Select(FactLine)]
-            : [.. look.Facts.GroupBy(fact => fact.Use).OrderBy(group => group.Key).Select(GroupOf)];
-        (facts.IsVisible, allFacts.IsVisible) = (look.Facts.Length > 0, look.HasMoreFacts);
+        facts.Show(look.Facts, isInGroups: !look.HasMoreFacts);
+        allFacts.IsVisible = look.HasMoreFacts;
         practice.IsVisible = !look.HasMoreFacts || look.Experience is { Has: > 0 };
         skills.Children = [.. look.Skills.SelectMany(SkillLine).Skip(1)];
     }
@@ -290,76 +276,6 @@ public sealed class AdventurerDetailUI : Column
     static Chip Trait(string value, string kind) =>
         new(Localizer.GetString($"{kind}_{value}"), Skin.Hollow, $"{value}_Icon", 64, 50) { Padding = (8, 0, 12, 0) };
 
-    /// <summary>Small extras are many, and hardly differ from one to the other: they fold into a window.</summary>
-    Node GroupOf(IGrouping<Use, Fact> group)
-    {
-        if (group.Key != Use.Extras)
-            return new Column
-            {
-                Self = Align.Start,
-                Children =
-                [
-                    new Label(Localizer.GetString($"ADVENTURER_SHEET_{group.Key}"), TextStyle.Small.Bold),
-                    .. group.Select(FactLine),
-                ],
-            };
-        var title = Localizer.GetString("ADVENTURER_SHEET_Extras");
-        var open = new Button(title, Skin.Cream, "plus", ButtonSize.Small)
-        {
-            Name = "Extras", OnClick = () => _ = Screen!.Open(new Window(title, 1160)
-            {
-                Body =
-                [
-                    new ScrollView([.. group.Select(ExtraLine)])
-                    {
-                        Grow = 0, Shrink = 1, Inset = (24, 4), Margin = (-16, 0), Ground = Skin.Well,
-                    },
-                ],
-            }),
-        };
-        return new Row { Width = 1200, Justify = Justify.Center, Margin = (0, 24, 0, 8), Children = [open] };
-    }
-
-    static Row ExtraLine(Fact fact) => new()
-    {
-        Gap = 24, Padding = (0, 14, 0, 18), Ground = Underline,
-        Children =
-        [
-            new Icon(fact.Icon, 72),
-            new Column
-            {
-                Grow = 1, Shrink = 1,
-                Children =
-                [
-                    new Label(fact.Name, TextStyle.Body.Bold),
-                    new Label(fact.Help, TextStyle.Small) { Colour = Skin.Text2, Lines = 4 },
-                ],
-            },
-            new Label(fact.Value, TextStyle.Strong),
-        ],
-    };
-
-    /// <summary>All of it can be pressed, so a faint sign is enough.</summary>
-    Row FactLine(Fact fact)
-    {
-        var line = new Row
-        {
-            Width = 570, Height = 80, Gap = 14, Ground = Underline,
-            Children =
-            [
-                new Icon(fact.Icon, 56),
-                new Label(fact.Name, TextStyle.Small) { Colour = Skin.Slate, Grow = 1, Least = 32 },
-                new Label(fact.Value, TextStyle.Strong)
-                {
-                    Colour = fact.IsLow ? Skin.Bad : fact.IsFull ? Skin.Good : null,
-                },
-                HelpSign(),
-            ],
-        };
-        line.OnClick = () => Explain(line, fact.Name, fact.Help);
-        return line;
-    }
-
     IEnumerable<Node> SkillLine(AdventurerSkillUI.Look skill)
     {
         yield return Rule(new(0xFFD8BE8F));
@@ -377,9 +293,6 @@ public sealed class AdventurerDetailUI : Column
     static Label Note() => new("", TextStyle.Note) { Colour = Skin.Text2, Least = 28 };
     static Label Share() => new("", TextStyle.Title with { Line = 64 }) { Least = 36 };
     internal static Icon HelpSign() => new("help", 36) { Opacity = 0.4f };
-
-    static readonly Ground Underline = (painter, node) => painter.Fill(
-        SKRect.Create(0, node.Size.Height - 4, node.Size.Width, 4), 2, Skin.Rule);
 
     static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };
 }

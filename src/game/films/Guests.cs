@@ -97,7 +97,7 @@ public static class Guests
     /// <summary>What the player presses who does not take him along.</summary>
     static ArrivalFilm.Offer EndOf(Companions.Ways? ways, bool fights) =>
         HasAny(ways)
-            ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"), ways!.Best is null)
+            ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"), ways!.HelpsNobody)
         : new("", Localizer.GetString(fights ? "FILM_JOINS" : "FILM_WELCOME"), "", IsBest: true);
 
     /// <summary>The first one says where he lives.</summary>

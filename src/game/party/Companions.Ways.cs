@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Wherever somebody can be taken along, the same ways are offered in the same words and order.</summary>
 public sealed partial record Companions
 {
-    /// <summary>When the party is the stronger for it.</summary>
-    public enum Help { Never, Later, Now }
+    /// <summary>When the party is the better for it. Perhaps: something rises, and the player weighs it.</summary>
+    public enum Help { Never, Perhaps, Later, Now }
 
     /// <param name="Icon">Of what it costs, or brings.</param>
     public sealed record Way(string Words, string Icon, string Worth, Help Help);
@@ -15,7 +15,10 @@ public sealed partial record Companions
     public sealed record Ways(int Place, Way? Join, Way? Swap)
     {
         /// <summary>The green one makes the party stronger, and the sooner the better.</summary>
-        public Way? Best => new[] { Join, Swap }.Where(way => way?.Help > Help.Never).MaxBy(way => way!.Help);
+        public Way? Best => new[] { Join, Swap }.Where(way => way?.Help > Help.Perhaps).MaxBy(way => way!.Help);
+
+        /// <summary>He may as well wait in the house.</summary>
+        public bool HelpsNobody => (Join?.Help ?? Help.Never, Swap?.Help ?? Help.Never) == (Help.Never, Help.Never);
     }
 
     public Ways WaysFor(UserAdventurerData person)
@@ -49,7 +52,7 @@ public sealed partial record Companions
         // Whoever leaves the choice to the guild has nobody moved for gold, so that is only offered.
         { IsBetter: true, Change: var change } => new(
             Localizer.GetString("PARTY_SWAP"), change.Best.Icon, change.Best.Times,
-            RoomFor(person) is null || change.IsForGold ? Help.Never : Help.Now),
+            RoomFor(person) is null || change.IsForGold ? Help.Perhaps : Help.Now),
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 

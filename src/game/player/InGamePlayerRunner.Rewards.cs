@@ -25,11 +25,12 @@ public sealed partial class InGamePlayerRunner
             gold += rules.TeleportGoldDrop(room, teleported);
         if (hasBeatenBoss && Run.Of(world).Enemy.IsMatch)
             gold += OfBoss(rules, room) * Savings;
-        if (rules.JackpotChance() > Dice.Share())
-            gold *= rules.JackpotGold();
+        var times = rules.JackpotChance() > Dice.Share() ? rules.JackpotGold() : 1;
+        gold *= times;
+        var jackpot = times > 1 ? Render.Just(_ => view.ShowJackpot(times)) : Command.None;
 
         if (!hasBeatenBoss)
-            return PayNow(world, gold, splash, message.IsEnemyLoop);
+            return Command.Batch(jackpot, PayNow(world, gold, splash, message.IsEnemyLoop));
 
         var end = Run.Of(world).Floor.EndRoomTotal;
         var skipped = teleported == 0 ? 0
@@ -37,6 +38,7 @@ public sealed partial class InGamePlayerRunner
         var (isSplash, next) = (splash.IsSplash, splash.IsSplash ? splash.NextEnemyCount : 0);
         var shown = teleported > 0 ? (int)skipped : bosses;
         return Command.Batch(
+            jackpot,
             shown >= 2 ? Render.Just(_ => view.ShowSkip(shown)) : Command.None,
             Dispatch.Just(_ => new InGameStageRunner.RoomUpdateMessage(
                 IsTeleport: teleported > 0, isSplash, skipped, bosses, next, gold)));

@@ -178,7 +178,10 @@ public sealed class AdventurerDetailUI : Column
         own.IsVisible = look is { Slot: null } or { HasMoreFacts: false };
         slot[0].IsVisible = look is { Slot: not null, HasMoreFacts: false };
         slot[1].IsVisible = look.Slot is not null || look.Abroad is not null;
-        sum.Text = Localizer.GetString(look.Slot is null ? "ADVENTURER_SHEET_BASE" : "INGAME_PartyInfo_DAMAGE");
+        sum.Text = Localizer.GetString(
+            look.Slot is null ? "ADVENTURER_SHEET_BASE"
+            : own.IsVisible ? "ADVENTURER_SHEET_PARTY"
+            : "INGAME_PartyInfo_DAMAGE");
         slotDamage.Text = look.Abroad is { } abroad ? Numbers.Short(abroad) : "";
         if (look.Slot is { } place)
             (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 public sealed class PlayerDataUI : IPlayerDataView
 {
     const double MostTokens = 999_999.99;
-    const float SkipSeconds = 2;
+    const float SkipSeconds = 2, SecondsOfLuck = 3;
 
     readonly CurrencyPill gold = new("gold") { Grow = 405, Name = "Gold" };
     readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 416, Name = "Ut" };
@@ -75,6 +75,12 @@ public sealed class PlayerDataUI : IPlayerDataView
         waiting?.Stop();
         waiting = skip.Tween(SkipSeconds, Ease.Linear, part => skip.IsVisible = part < 1);
     }
+
+    public void ShowJackpot(LargeNumber times) =>
+        speech.Say(new("gold", Localizer.GetString("INGAME_JACKPOT"))
+        {
+            Amount = $"×{Numbers.Short((double)times)}", Turn = Saying.Rank.Remark, Patience = SecondsOfLuck,
+        });
 
     public void ShowBuff(string icon, int seconds, DateTime since) =>
         buffs.Add(icon, since + TimeSpan.FromSeconds(seconds));

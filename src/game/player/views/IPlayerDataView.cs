@@ -11,6 +11,9 @@ public interface IPlayerDataView
     /// <summary>The party has skipped so many rooms at once.</summary>
     void ShowSkip(int rooms);
 
+    /// <summary>An enemy had so many times the usual gold on him.</summary>
+    void ShowJackpot(LargeNumber times);
+
     /// <param name="icon">A later one with the same icon takes its place.</param>
     void ShowBuff(string icon, int seconds, DateTime since);
 
@@ -28,6 +31,7 @@ public interface IPlayerDataView
         public void Show(PlayerDataLook look) { }
         public void ShowGain(LargeNumber gold) { }
         public void ShowSkip(int rooms) { }
+        public void ShowJackpot(LargeNumber times) { }
         public void ShowBuff(string icon, int seconds, DateTime since) { }
         public void Say(string text, bool isBad, float patience, Func<bool>? isOver) { }
         public Listenable<Unit> OnWalletClick => Listenable<Unit>.None;

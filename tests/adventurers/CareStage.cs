@@ -1,5 +1,4 @@
 using Dapper;
-using Loomwork;
 using OSTREL.Database;
 using OSTREL.DEBUG;
 using OSTREL.Films;

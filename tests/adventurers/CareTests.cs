@@ -12,7 +12,7 @@ public sealed class CareTests : IDisposable
     public CareTests()
     {
         stage.SignIn();
-        run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Id;
+        run = stage.Enter().Id;
         common = stage.Saved<uint>("SELECT id FROM user_adventurer");
         stage.Write(
             """

@@ -1,4 +1,3 @@
-using OSTREL.Common;
 using OSTREL.Generator;
 using OSTREL.Localization;
 

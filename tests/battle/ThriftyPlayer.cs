@@ -1,5 +1,4 @@
 using Balance;
-using Loomwork;
 using OSTREL.InGame;
 
 namespace Tests;

@@ -1,4 +1,3 @@
-using OSTREL.DEBUG;
 using OSTREL.Server;
 
 namespace Tests;
@@ -51,7 +50,7 @@ public sealed class DebugEndpointTests
         var account = server.Ask<DebugAPIImportUserResponse>(() => ApiList.ImportUser(copy, default));
         server.Ask(() => ApiList.Login(account.Email, account.Password, "", "", "", default));
 
-        var run = server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon;
+        var run = server.Enter();
         Assert.Equal((2u, 30), (run.UserId, run.CurrentFloor));
         // The same people stand in the same places, each in his own guild.
         string PartyOf(int player) => server.Saved<string>(
@@ -80,7 +79,7 @@ public sealed class DebugEndpointTests
     {
         var server = new ServerStage(more);
         server.SignIn();
-        server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        server.Enter();
         return server;
     }
 }

@@ -15,11 +15,12 @@ sealed class EventServerStage : IDisposable
         GoTo(now ?? Start);
         server.Game.Set<TimeProvider>(new ServerClock(() => server.Frames.RealTime + TimeSpan.FromHours(wrongHours)));
         server.SignIn();
-        Run = Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter((int)dungeon, default)).UserDungeon;
+        Run = Enter((int)dungeon);
     }
 
     public UserDungeonData Run { get; private set; }
 
+    public UserDungeonData Enter(int dungeon) => server.Enter(dungeon);
     public T Ask<T>(Func<Task<ApiResult>> call) => server.Ask<T>(call);
     public string Refused(Func<Task<ApiResult>> call) => server.Refused(call);
 

@@ -80,7 +80,7 @@ public sealed class MissionTests
         Assert.Single(stage.Ask<GetReadEventResponse>(() => ApiList.GetReadEvent(default)).UserReadEventData);
 
         stage.GoTo(Times.Read("2027-01-16T12:00:00Z"));
-        var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        var run = stage.Enter(2);
         Assert.Equal((1, 1, 5), (run.DeepestReachFloor, run.DeepestReachRoom, run.RecoveredPrestigeNum));
         Assert.Equal(0, stage.Group(Lights).Progress);
         Assert.Empty(stage.Ask<GetReadEventResponse>(() => ApiList.GetReadEvent(default)).UserReadEventData);

@@ -19,7 +19,7 @@ public sealed class RankingPrizeTests
         Assert.Equal((2, 12), (second.ProgressFloor, second.ProgressRoom));
         Assert.True(second.Rank < first.Rank);
         stage.Write("UPDATE user_dungeon SET current_floor = 1"); // the way home costs nobody his place
-        stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
+        stage.Enter(2);
         Assert.Equal(second.Rank, Place()!.Rank);
         var page = stage.Ask<GetEventRankingResultResponse>(
             () => ApiList.GetEventRankingResult(default, (int)(second.Rank - 1) / 20 + 1, Ranking));

@@ -15,7 +15,7 @@ public sealed class ItemBoxTests : IDisposable
     public ItemBoxTests()
     {
         server.SignIn();
-        run = server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Id;
+        run = server.Enter().Id;
         MasterContent.Load();
     }
 
@@ -203,7 +203,7 @@ public sealed class ItemBoxTests : IDisposable
     public void An_event_s_chest_holds_relic_points_for_its_dungeon_as_many_as_a_return_from_there()
     {
         const int Homesick = 6;
-        server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
+        server.Enter(2);
         foreach (var floor in (int[])[1, 3])
         {
             server.Write($"UPDATE user_dungeon SET ap = '0', deepest_reach_floor = {floor}, deepest_reach_room = 32");

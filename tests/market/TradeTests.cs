@@ -1,4 +1,3 @@
-using Dapper;
 using OSTREL.Database;
 using OSTREL.Server;
 
@@ -185,7 +184,7 @@ public sealed class TradeTests : IDisposable
     void Begin()
     {
         stage.SignIn();
-        stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        stage.Enter();
     }
 
     public void Dispose() => stage.Dispose();

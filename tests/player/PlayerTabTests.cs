@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Dapper;
-using OSTREL.Database;
 using OSTREL.InGame;
 
 namespace Tests;

@@ -1,5 +1,3 @@
-using OSTREL.Database;
-
 namespace Tests;
 
 /// <summary>Rules are a value: whoever changes the party or the relics gets new ones.</summary>

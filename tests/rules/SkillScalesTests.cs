@@ -1,5 +1,4 @@
 using OSTREL.Database;
-using OSTREL.InGame;
 using static OSTREL.Common.SkillEffectType;
 
 namespace Tests;

@@ -153,7 +153,7 @@ public sealed class AccountTests : IDisposable
     public void A_deleted_account_leaves_nothing_behind()
     {
         var guest = stage.SignIn().Data;
-        stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        stage.Enter();
         var code = NewCode(() => ApiList.SendDeletionCode("en", default));
         stage.Ask<EmptyResponse>(() => ApiList.DeleteAccount("", code, default));
 

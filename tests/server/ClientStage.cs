@@ -1,4 +1,5 @@
 using Loomwork;
+using OSTREL.Database;
 using OSTREL.Localization;
 
 namespace Testing;
@@ -17,6 +18,10 @@ class ClientStage
     /// <param name="guest">Who was here before. Without one it is a new guest.</param>
     public GuestAuthResponse SignIn(string guest = "") =>
         Ask<GuestAuthResponse>(() => ApiList.GuestAuth(guest, "", "", "", default));
+
+    /// <summary>The run there, which begins with the first visit.</summary>
+    public UserDungeonData Enter(int dungeon = 1) =>
+        Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(dungeon, default)).UserDungeon;
 
     /// <summary>Plays frames until the answer is there.</summary>
     public ApiResult Ask(Func<Task<ApiResult>> call)

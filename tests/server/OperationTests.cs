@@ -95,8 +95,8 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
     /// <summary>Two runs far enough down, and one of everything that can be used, named or paid with.</summary>
     void Prepare(NetworkStage player)
     {
-        player.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
-        player.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default));
+        player.Enter();
+        player.Enter(2);
         server.Write(
             """
             UPDATE user_dungeon SET gold = '1e12', ap = '1e12', skill_point = 100, current_floor = 3,

@@ -14,7 +14,7 @@ public sealed class RunTests : IDisposable
     public RunTests()
     {
         guest = stage.SignIn().Data.UserHash;
-        start = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon;
+        start = stage.Enter();
     }
 
     uint Run => start.Id;
@@ -28,12 +28,10 @@ public sealed class RunTests : IDisposable
         Assert.Equal("0105", stage.Refused(() => ApiList.UnlockParty(Run, Command.None, default)));
 
         stage.Write("UPDATE user_dungeon SET gold = '100'");
-        var party = stage.Ask<UnlockPartyResponse>(
-            () => ApiList.UnlockParty(Run, Command.None, default)).UserDungeonPartySlots;
+        var party = LightLamp().UserDungeonPartySlots;
         Assert.Equal([1, 2], party.Select(slot => slot.SlotId));
         Assert.Equal(2, party.Select(slot => slot.UserDungeonAdventurer!.UserAdventurerId).Distinct().Count());
-        Assert.Equal(
-            "50", stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon.Gold);
+        Assert.Equal("50", stage.Enter().Gold);
     }
 
     [Fact]
@@ -42,7 +40,7 @@ public sealed class RunTests : IDisposable
         stage.Write("UPDATE user_dungeon SET gold = '1e30'");
         for (var lamp = 2; lamp <= 9; lamp++)
         {
-            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+            LightLamp();
             Assert.Equal((lamp, lamp < 7 ? 0 : 2), (Slots().Length, stage.Saved<int>(
                 """
                 SELECT (SELECT count(*) FROM user_item_box WHERE item_box_id = 401)
@@ -56,12 +54,11 @@ public sealed class RunTests : IDisposable
     {
         stage.Write("UPDATE user_dungeon SET gold = '1e9'");
         for (var slot = 2; slot <= 3; slot++)
-            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+            LightLamp();
         var ids = Ids();
         stage.Ask<PartyPresetSaveResponse>(() => ApiList.PartyPresetSave(1, Run, default));
 
-        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
-            Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = ids[2] }] }, default));
+        Place(ids[2], slot: 1);
         Assert.Equal([ids[2], ids[1], ids[0]], Ids());
 
         stage.Ask<PartyPresetLoadResponse>(() => ApiList.PartyPresetLoad(1, Run, default));
@@ -72,22 +69,20 @@ public sealed class RunTests : IDisposable
                 replace(user_party_preset_slots, 'adventurer_id":{ids[1]}', 'adventurer_id":{ids[0]}')
             """);
         Assert.Equal("9006", stage.Refused(() => ApiList.PartyPresetLoad(1, Run, default)));
-        Assert.Equal("9005", stage.Refused(() => ApiList.UpdateParty(
-            Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 999 }] }, default)));
+        Assert.Equal("9005", stage.Refused(() => Placing(999, slot: 1)));
     }
 
     /// <summary>Who waits for the second slot has joined elsewhere, and stands in the first one here.</summary>
     [Fact]
     public void Nobody_joins_a_party_twice()
     {
-        var elsewhere = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
+        var elsewhere = stage.Enter(2).Id;
         stage.Write("UPDATE user_dungeon SET gold = '1e9'");
         var friend = stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(elsewhere, Command.None, default))
             .UserDungeonPartySlots[1].UserDungeonAdventurer!.UserAdventurerId;
-        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
-            Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = friend }] }, default));
+        Place(friend, slot: 1);
 
-        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        LightLamp();
         Assert.Equal(2, Ids().Distinct().Count());
     }
 
@@ -96,15 +91,14 @@ public sealed class RunTests : IDisposable
     public void Auto_finds_the_places_in_which_skills_help()
     {
         stage.Write("UPDATE user_dungeon SET gold = '100'");
-        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        LightLamp();
         stage.Write("UPDATE user_adventurer SET joined_at = NULL"); // whoever has just come stays where he is
         stage.Write("UPDATE user_dungeon_party_slot SET level = CASE party_slot_id WHEN 1 THEN '10' ELSE '9' END");
         var best = Ids();
-        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
-            Run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = best[1] }] }, default));
+        Place(best[1], slot: 1);
         Assert.Equal([best[1], best[0]], Ids());
 
-        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Auto();
         Assert.Equal(best, Ids());
 
         // Two others, a little weaker and no help to anybody, take only one of his places.
@@ -114,15 +108,9 @@ public sealed class RunTests : IDisposable
             SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', 14)
             FROM user_adventurer, json_each('[1, 2]') WHERE user_adventurer.id = @id
             """, new { id = best[1] });
-        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
-            Run, new()
-            {
-                UserDungeonPartySlots =
-                [
-                    new() { PartySlotId = 1, UserAdventurerId = 51 }, new() { PartySlotId = 2, UserAdventurerId = 52 },
-                ],
-            }, default));
-        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Place(51, slot: 1);
+        Place(52, slot: 2);
+        Auto();
         Assert.Equal(best[0], Ids()[0]);
     }
 
@@ -140,12 +128,12 @@ public sealed class RunTests : IDisposable
             SELECT 51, 1, 'Stranger', json_set(adventurer, '$.rarity', 'common', '$.dps', 150)
             FROM user_adventurer WHERE id = @earner
             """, new { earner });
-        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Auto();
         Assert.Equal(earner, Ids()[0]);
 
         // He brings none any more.
         stage.Write("UPDATE user_adventurer SET alchemical_power = 0");
-        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Auto();
         Assert.Equal(51u, Ids()[0]);
     }
 
@@ -153,7 +141,7 @@ public sealed class RunTests : IDisposable
     public void Auto_wakes_nobody_and_waits_for_whoever_brings_ut()
     {
         stage.Write("UPDATE user_dungeon SET gold = '100'");
-        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        LightLamp();
         var ids = Ids();
         stage.Write(
             """
@@ -167,7 +155,7 @@ public sealed class RunTests : IDisposable
                 current_adventurer_status_enable_at = '2027-12-24T10:00:00Z'
             WHERE user_adventurer_id IN (@earner, 52)
             """, new { earner = ids[1], Run });
-        stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
+        Auto();
         Assert.Equal(ids.Order(), Ids().Order());
     }
 
@@ -220,7 +208,7 @@ public sealed class RunTests : IDisposable
         (int, string) ComeBack(float after)
         {
             stage.Frames.Step(after);
-            var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default)).UserDungeon;
+            var run = stage.Enter();
             return (run.CurrentRoom, run.Gold);
         }
     }
@@ -266,7 +254,7 @@ public sealed class RunTests : IDisposable
     public void Whoever_has_the_strength_earns_UT_for_rooms_that_no_return_has_counted()
     {
         stage.Write("UPDATE user_dungeon SET gold = '100'");
-        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+        LightLamp();
         stage.Write(
             """
             UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.rarity', 'rare');
@@ -409,7 +397,7 @@ public sealed class RunTests : IDisposable
     [Fact]
     public void A_limited_dungeon_can_be_restored_and_then_begun_anew()
     {
-        var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        var run = stage.Enter(2);
         Assert.Equal("0102", stage.Refused(() => ApiList.RestorePrestigeNum(run.Id, default)));
         Assert.Equal("9006", stage.Refused(() => ApiList.ResetPrestige(run.Id, default)));
         stage.Write(
@@ -431,7 +419,7 @@ public sealed class RunTests : IDisposable
             INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id) VALUES ({run.Id}, 1)
             """);
         stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(run.Id, default));
-        var anew = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        var anew = stage.Enter(2);
         Assert.Equal((run.Id, "0", 1, run.RecoveredPrestigeNum), (
             anew.Id, anew.Gold, anew.CurrentFloor, anew.RecoveredPrestigeNum));
         Assert.Empty(stage.Ask<GetUserLegacyItemResponse>(
@@ -446,8 +434,8 @@ public sealed class RunTests : IDisposable
     {
         stage.Write("UPDATE user_dungeon SET gold = '1e99'");
         for (var slot = 2; slot <= 7; slot++)
-            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
-        var lane = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
+            LightLamp();
+        var lane = stage.Enter(2).Id;
         IEnumerable<(int, bool, uint)> Party(uint run) => stage.Ask<GetPartySlotResponse>(
             () => ApiList.GetPartySlots(run, default)).UserDungeonPartySlots.Select(slot =>
                 (slot.SlotId, slot.Enable, slot.UserDungeonAdventurer!.UserAdventurerId));
@@ -462,15 +450,15 @@ public sealed class RunTests : IDisposable
     {
         stage.Write("UPDATE user_dungeon SET gold = '1e99'");
         for (var slot = 2; slot <= slots; slot++)
-            stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+            LightLamp();
 
-        var lane = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        var lane = stage.Enter(2);
         Assert.InRange(Room(lane), least, most);
         Assert.Equal((lane.CurrentFloor, lane.CurrentRoom), (lane.DeepestReachFloor, lane.DeepestReachRoom));
 
         stage.Write($"UPDATE user_dungeon SET recovered_prestige_num = 0, current_floor = 9 WHERE id = {lane.Id}");
         stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(lane.Id, default));
-        var anew = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+        var anew = stage.Enter(2);
         Assert.Equal((Room(lane), lane.Gold), (Room(anew), anew.Gold));
 
         int Room(UserDungeonData run) => (int)FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom);
@@ -532,7 +520,7 @@ public sealed class RunTests : IDisposable
         var before = Presents().Length;
         stage.Frames.Step(24 * 3600);
         for (var time = 0; time < 2; time++)
-            stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+            stage.Enter();
         Assert.Equal(before + 1, Presents().Length);
     }
 
@@ -567,7 +555,7 @@ public sealed class RunTests : IDisposable
     public void A_season_that_a_wrong_clock_has_begun_takes_nothing_from_the_last_one()
     {
         const int year = 365 * 24 * 3600;
-        var run = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon.Id;
+        var run = stage.Enter(2).Id;
         stage.Write(
             $"""
             UPDATE user_dungeon SET gold = '77', current_floor = 3 WHERE id = {run};
@@ -583,7 +571,7 @@ public sealed class RunTests : IDisposable
         {
             stage.Frames.Step(after);
             stage.SignIn(guest);
-            var found = stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(2, default)).UserDungeon;
+            var found = stage.Enter(2);
             Assert.Equal(run, found.Id);
             return (
                 found.CurrentFloor, found.Gold,
@@ -609,6 +597,16 @@ public sealed class RunTests : IDisposable
     }
 
     public void Dispose() => stage.Dispose();
+
+    UnlockPartyResponse LightLamp() =>
+        stage.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(Run, Command.None, default));
+
+    void Place(uint adventurer, int slot) => stage.Ask<UpdatePartyResponse>(() => Placing(adventurer, slot));
+
+    Task<ApiResult> Placing(uint adventurer, int slot) => ApiList.UpdateParty(
+        Run, new() { UserDungeonPartySlots = [new() { PartySlotId = slot, UserAdventurerId = adventurer }] }, default);
+
+    void Auto() => stage.Ask<GetPartySlotResponse>(() => ApiList.AutoPartySlot(Run, default));
 
     static T[] MasterContentOf<T>(string table) => Json.ReadContent<T[]>($"master/{table}.json");
 

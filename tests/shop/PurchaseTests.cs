@@ -10,7 +10,7 @@ public sealed class PurchaseTests : IDisposable
     public PurchaseTests()
     {
         stage.SignIn();
-        stage.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        stage.Enter();
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '100'), (1, 'bt', '1')");
     }
 

@@ -1,5 +1,4 @@
 using Microsoft.Extensions.DependencyInjection;
-using OSTREL.InGame;
 using OSTREL.Town;
 
 namespace Testing;

@@ -41,7 +41,7 @@ sealed class RunStage(
     public void Save(string change, int dungeon = 1)
     {
         if (loop is null)
-            Server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(dungeon, default));
+            Server.Enter(dungeon);
         Write(db => db.Execute($"UPDATE user_dungeon SET {change}"));
     }
 

@@ -10,7 +10,7 @@ public sealed class GuildChangesTests : IDisposable
     public GuildChangesTests()
     {
         server.SignIn();
-        server.Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(1, default));
+        server.Enter();
         server.Write($"""
             INSERT OR REPLACE INTO user_point VALUES (1, 'ut', '40');
             INSERT INTO user_item (user_id, item_id, num) VALUES (1, {Letter}, 2)

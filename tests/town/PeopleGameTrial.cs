@@ -1,5 +1,4 @@
 using Dapper;
-using OSTREL.Database;
 
 namespace Testing;
 

@@ -1,0 +1,125 @@
+using Dapper;
+using Loomwork;
+using OSTREL.Database;
+using OSTREL.InGame;
+using OSTREL.Localization;
+
+namespace Tests;
+
+/// <summary>New lamps: who comes for them, and how the sixth and the seventh are celebrated.</summary>
+public sealed class LampTests
+{
+    [Fact]
+    public void Whoever_comes_back_while_the_party_changes_is_seen_only_with_his_own()
+    {
+        using var stage = new PartyStage(slots: 8);
+        foreach (var party in new[] { 2, 1 })
+        {
+            stage.PutOut(2);
+            stage.Gold = 1e30;
+            stage.Run.Step(3);
+            stage.View.Slots[1].OnConsume!();
+            stage.Run.Send(stage.Run.Read(world => new InGameStageRunner.OnPartyChangeMessage(
+                ChangeParty: true, world.Entities
+                    .FirstEntity<InGamePartyRunner.PartyState>((_, state) => state.Order == party)
+                    .Unwrap(entity => entity.Id, EntityId.None))));
+            stage.Run.Play(4);
+            var seen = stage.Run.Read(world =>
+                world.Entities.ToList<InGameBattleRenderRunner.CharacterRenderState, int>(fighter => fighter.Order));
+            Assert.Equal(party == 1 ? [1, 2, 3, 4, 5, 6] : [7, 8], seen.Order());
+        }
+    }
+
+    [Fact]
+    public void The_sixth_lamp_is_celebrated_once_and_not_over_a_boss()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
+
+        stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e300));
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.Run.Play(3);
+        Assert.False(IsFilmThere());
+
+        stage.Run.Change<EnemyState>((ref enemy) => enemy.IsBoss = false);
+        stage.Run.PlayUntil(IsFilmThere);
+        stage.SeeSixLamps();
+        stage.Run.Send(new InGameRunner.SpawnLoadedMessage()); // as after a look into the hall
+        stage.Run.Play(2);
+        Assert.False(IsFilmThere());
+    }
+
+    /// <summary>Blows meant for the fight have ended it unseen, and a closed game has taken it along.</summary>
+    [Fact]
+    public void The_film_of_the_sixth_lamp_stays_due_until_the_player_goes_on()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.Run.PlayUntil(() => IsFilmThere(stage.Run));
+        for (var blow = 0; blow < 12; blow++)
+        {
+            foreach (var isDown in new[] { true, false })
+                stage.Run.Act(() => stage.Run.Screen.Point(new(270, 200), isDown));
+            stage.Run.Play(1);
+        }
+        Assert.True(IsFilmThere(stage.Run));
+
+        using var closed = new RunStage(killed: stage.Run).Start();
+        closed.PlayUntil(() => IsFilmThere(closed));
+        closed.Screen.Tap("GoOn");
+        closed.PlayUntil(() => !IsFilmThere(closed));
+        using var later = new RunStage(killed: closed).Start();
+        later.Play(3);
+        Assert.False(IsFilmThere(later));
+
+        static bool IsFilmThere(RunStage run) => run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
+    }
+
+    /// <summary>Also in the film, where a friend stood whom nobody had met.</summary>
+    [Fact]
+    public void Whoever_was_promised_the_sixth_lamp_stands_there_when_all_six_are_lit()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+                SELECT 99, user_id, 'Ida', adventurer FROM user_adventurer LIMIT 1
+            """));
+        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        NextGuest.Promise(99);
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any());
+        Assert.Equal(99u, stage.Adventurer(InGameContents.MAX_PARTY_ADVENTURER_NUM));
+    }
+
+    [Fact]
+    public void A_second_party_leaves_the_first_in_view_whoever_joins_it()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM);
+        stage.Run.Step(2);
+        int Watched() => stage.Run.Read(world => InGameStageRunner.NumberOfWatchedParty(world.Entities));
+
+        stage.View.Slots[SecondPartyRunner.FirstPlace - 1].OnConsume!();
+        stage.Tap(Localizer.GetString("INGAME_SixLamps_OK"));
+        stage.Run.Play(3);
+        Assert.Equal(1, Watched());
+        stage.View.Slots[SecondPartyRunner.FirstPlace].OnConsume!();
+        stage.Run.Play(3);
+        Assert.Equal(1, Watched());
+    }
+
+    [Fact]
+    public void Whoever_comes_for_a_new_slot_says_a_word_and_leaves_the_panel_as_it_is()
+    {
+        using var stage = new PartyStage(gold: 60);
+        var layout = stage.Run.Get<InGameLayout>();
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.Run.Screen.Tap("LetIn");
+        stage.Run.PlayUntil(() => stage.Slot(2).IsEnbale);
+        Portraits.Finish();
+        stage.Run.PlayUntil(
+            () => stage.Run.Screen.Shows("I lent this dungeon a book. It is overdue."), seconds: 3);
+        Assert.False(layout.IsPanelLow);
+    }
+}

@@ -1,0 +1,276 @@
+using Dapper;
+using Loomwork;
+using OSTREL.Database;
+using OSTREL.InGame;
+using OSTREL.Localization;
+
+namespace Tests;
+
+/// <summary>Who fights: what Auto proposes, whom the player keeps, and who comes along from the gate.</summary>
+public sealed class LineupTests
+{
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Auto_gives_the_tab_back_whatever_the_server_says(bool isThere)
+    {
+        var line = new Line();
+        using var stage = new PartyStage(gold: 1000, slots: 2, line);
+        if (!isThere)
+            line.Answer("", 0);
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        Assert.False(stage.Run.Get<FooterUI>().Loaded);
+        stage.Run.PlayUntil(() => stage.Run.Get<FooterUI>().Loaded);
+
+        line.Mend();
+        stage.CloseMessages();
+        stage.Buy(3);
+        stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
+    }
+
+    /// <summary>With gold for a hundred levels of one slot.</summary>
+    static PartyStage BeforeSpending(int slots)
+    {
+        var stage = new PartyStage(gold: 1e7, slots: slots);
+        stage.StopFight();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 100);
+        stage.Run.Step(2);
+        return stage;
+    }
+
+    [Theory]
+    [InlineData(10, false)] // a boss's blow
+    [InlineData(1, true)]
+    public void Only_who_is_out_for_long_may_lose_his_place(uint status, bool isOut)
+    {
+        using var stage = BeforeSpending(slots: 3);
+        stage.Strike(2, status);
+        Assert.Equal(isOut, stage.Run.Read(world => Lineup.Of(world).Slots.Any(
+            slot => slot.UserDungeonAdventurer!.StatusId is not null)));
+    }
+
+    /// <summary>The strongest stands in the last slot, and all the levels are in the first.</summary>
+    [Fact]
+    public void Auto_brings_what_the_adviser_has_promised()
+    {
+        using var stage = BeforeSpending(slots: 3);
+        stage.Buy(1);
+        stage.Gold = 0;
+        var strong = PlayerData.UserAdventurer.GetData(stage.Adventurer(3));
+        PlayerData.UserAdventurer.Replace(strong with { Adventurer = strong.Adventurer! with { Dps = 90 } });
+        stage.Run.Write(db => db.Execute(
+            "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.dps', 90) WHERE id = @Id", strong));
+        var member = stage.Member(3);
+        stage.Run.Do(world => world.Entities
+            .ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState>(
+                (ref fighter, ref attack) =>
+                {
+                    if (fighter.Id == member)
+                        attack.DpsBase = 90;
+                }));
+        PlayerData.UserAdventurer.AddOrUpdateData(strong with
+        {
+            Id = 99, IsOnMarket = true, Adventurer = strong.Adventurer with { Dps = 900 }, // he cannot help
+        });
+        Advice Promise() => Array.Find(
+            stage.Run.Look<AdviceRunner.State>().Counsel.Best ?? [], advice => advice.Kind == AdviceKind.LineUp);
+        stage.Run.PlayUntil(() => Promise().Gain > 1);
+
+        // Whoever moves while it is being found out makes the answer worthless.
+        AutoPartyRunner.State Auto() => stage.Run.Look<AutoPartyRunner.State>();
+        void Move() => stage.Run.Send(new InGamePartyRunner.RequestedUpdatePartyDataMessage(
+            IsSuccessful: true, IsSwap: false, [], Maybe<EntityId>.Nothing));
+        Move();
+        stage.Run.PlayUntil(() => Auto().IsTrying);
+        Move();
+        stage.Run.PlayUntil(() => !Auto().IsTrying);
+        Assert.Equal(1, Auto().Gain);
+
+        stage.Run.PlayUntil(() => Promise().Gain > 1);
+        stage.Run.Play(12); // the server hears of the levels
+        var (gain, before) = (AdviceWords.Times(Promise().Gain), Total());
+
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        stage.Run.Screen.Tap("TakePlaces");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
+            Localizer.GetStringFormat("INGAME_PartyInfo_AUTOSTRONGER", gain)));
+        stage.Run.PlayUntil(() => Promise().Kind == AdviceKind.None);
+        Assert.Equal(gain, AdviceWords.Times(Total() / before));
+
+        // More levels make another order better, and that is no reason to press again at once.
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 2 ? 400 : slot.Level));
+        var known = Auto().Known;
+        stage.Run.PlayUntil(() => Auto().Known != known && !Auto().IsTrying);
+        Assert.Equal(1, Auto().Gain);
+
+        double Total() => stage.Run.Read(world => (double)Strikes.StrengthOfAll(world));
+    }
+
+    [Fact]
+    public void Who_steps_back_says_a_word_and_then_Auto_says_what_it_has_brought()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.StopFight();
+        stage.Run.Change((ref FloorInfoState floor) => floor.Floor = 3);
+        HireOlga(stage);
+        var second = PlayerData.UserAdventurer.GetData(stage.Adventurer(2));
+        PlayerData.UserAdventurer.AddOrUpdateData(second with
+        {
+            Id = 99, AlchemicalPower = 500, Adventurer = second.Adventurer! with { Rarity = "rare", Dps = 90 },
+        });
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        stage.Run.Screen.Tap("TakePlaces");
+        stage.Run.PlayUntil(() =>
+        {
+            Portraits.Finish(); // his face is painted in real time
+            return stage.Run.Screen.Shows("Selanei makes way")
+                && stage.Run.Screen.Shows("Good. I have a book to finish.");
+        });
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Party damage ×")));
+    }
+
+    [Fact]
+    public void Whomever_the_player_keeps_stays_while_the_guild_places_the_others()
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.Run.Screen.HasMotion = true; // words take time
+        uint[] Party() => [.. Enumerable.Range(1, 3).Select(stage.Adventurer)];
+        UserAdventurerData Leaving() => PlayerData.UserAdventurer.GetAll().Single(
+            one => stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_KEEP", one.Name)));
+        UserAdventurerData Keep()
+        {
+            stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+            var friend = Leaving();
+            stage.Tap(Localizer.GetStringFormat("INGAME_Lineup_KEEP", friend.Name));
+            return friend;
+        }
+
+        var before = Party();
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        var first = Keep();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces") && Leaving() != first);
+        var second = Keep();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 0
+            && stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_ALLSTAY", second.Name)));
+        Assert.Equal(before, Party());
+
+        // Some time later he thinks better of it, and a friend who stays also has to move.
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 3 ? 200 : slot.Level));
+        stage.Tap("INGAME_PartyInfo_AUTO", "LetGo");
+        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("LetGo"));
+        var kept = Keep();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("LetGo"));
+        Assert.NotEqual(kept, Leaving());
+        stage.Tap("TakePlaces");
+        stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+        stage.Run.Play(1);
+        Assert.Equal([before[0], kept.Id, 99], Party());
+        Assert.Equal(Party(), stage.Run.Read(world => world.Entities
+            .ToList((InGameCharacterRunner.CharacterState fighter) => (
+                fighter.AdventurerId,
+                world.Entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default).Order))
+            .OrderBy(fighter => fighter.Order).Select(fighter => fighter.AdventurerId).ToArray()));
+    }
+
+    [Fact]
+    public void Whoever_makes_the_party_stronger_can_come_along_from_the_gate()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.StopFight();
+        HireOlga(stage);
+        BringOlga(stage);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("ChooseWho"));
+        Assert.False(stage.Run.Screen.Shows("TakeAlong")); // the next lamp is kept for a friend
+        stage.Tap("ChooseWho", "TakePlace 2");
+        stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_player_can_say_who_makes_way_for_a_newcomer(bool isOnPage)
+    {
+        using var stage = new PartyStage(slots: 6); // no lamp is left for her
+        stage.StopFight();
+        HireOlga(stage);
+        BringOlga(stage);
+        stage.Tap([.. isOnPage ? ["Details"] : Array.Empty<string>(), "ChooseWho", "TakePlace 1", "GoOn"]);
+        stage.Run.PlayUntil(() => stage.View.Slots[0].UserAdventurerId == 99);
+    }
+
+    [Fact]
+    public void Whoever_has_joined_from_his_page_is_not_offered_again_at_the_gate()
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Gold = stage.Cost(4);
+        var screen = stage.Run.Screen;
+        BringOlga(stage);
+        stage.Run.PlayUntil(() => screen.Shows("TakeAlong"));
+        screen.Tap("Details");
+        stage.Run.PlayUntil(() => screen.Shows("JoinParty"));
+        screen.Tap("JoinParty");
+        stage.Run.PlayUntil(() => screen.Shows("GoOn"));
+        Assert.False(screen.Shows("TakeAlong"));
+        screen.Tap("GoOn");
+        stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
+    }
+
+    /// <summary>
+    /// Nobody has to make way for her, and those who have waited for the lamp live in the house: the friend who always
+    /// comes for it, and somebody common to whom it was promised.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_next_lamp_can_be_lit_for_somebody_else(bool isPaidAtOnce)
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
+            SELECT 98, 1, 'Winlow', adventurer, 500, 100 FROM user_adventurer WHERE id < 98 LIMIT 1
+            """));
+        NextGuest.Promise(98);
+        stage.Gold = isPaidAtOnce ? stage.Cost(4) : stage.Cost(4) / 5;
+        BringOlga(stage);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakeAlong"));
+        stage.Gold = stage.Cost(4); // the fight goes on while the player reads
+        stage.Run.Screen.Tap("TakeAlong");
+        if (!isPaidAtOnce)
+        {
+            stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("TakeAlong") && stage.Run.Screen.Shows("Olga"));
+            stage.Run.Play(1);
+            Assert.Equal(stage.Cost(4), stage.Gold);
+            stage.Buy(4);
+        }
+        stage.Run.PlayUntil(() => stage.View.Slots[3].UserAdventurerId == 99);
+        Assert.Equal(98u, NextGuest.Promised?.Id); // he comes after her
+        Assert.Equal(6, PlayerData.UserAdventurer.GetAll().Count());
+    }
+
+    /// <summary>Strong, rare, and not in the party yet.</summary>
+    static void HireOlga(PartyStage stage) => stage.Run.Write(db => db.Execute(
+        """
+        INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
+        SELECT 99, 1, 'Olga', json_set(adventurer, '$.rarity', 'rare', '$.dps', 90), 500, 100
+        FROM user_adventurer LIMIT 1
+        """));
+
+    /// <summary>The player meets her at the gate.</summary>
+    static void BringOlga(PartyStage stage) => stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
+        [], [new() { Type = "adventurer", Id = 99, Resource_Num = "1" }]));
+}

@@ -207,6 +207,22 @@ public sealed class PartyTabTests
         Assert.InRange((double)(stage.Gold / gold), 0.05, 0.5);
     }
 
+    [Fact]
+    public void Six_do_not_wait_for_a_dear_seventh()
+    {
+        using var stage = new PartyStage(slots: 7);
+        for (var slot = 2; slot <= 7; slot++)
+            stage.PutOut(slot);
+        stage.StopFight();
+        stage.Run.Play(1); // the last monster's gold still flies
+        stage.Gold = stage.Cost(7) * 1.5;
+        stage.Run.Step(3);
+        stage.Run.Screen.Tap("CallEverybody");
+        stage.Run.Play(3);
+        Assert.Equal([true, false], new[] { 6, 7 }.Select(slot => stage.Slot(slot).IsEnbale));
+        Assert.True(stage.Gold > stage.Cost(7));
+    }
+
     /// <summary>Also when nobody has turned the number just now, as with the adviser's offers.</summary>
     [Fact]
     public void Ten_levels_at_a_press_are_a_first_step()

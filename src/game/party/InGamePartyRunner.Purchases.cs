@@ -23,7 +23,7 @@ public sealed partial class InGamePartyRunner
     }
 
     /// <summary>
-    /// Who has gone home with the last return, and what calls back as many as the gold lasts for. When it lasts for
+    /// Who has gone home with the last return, and what calls back as many as come along. When it lasts for
     /// nobody, that is the price of the first.
     /// </summary>
     /// <param name="offers">By slot: the price rises with it.</param>
@@ -37,7 +37,7 @@ public sealed partial class InGamePartyRunner
                 continue;
             if (waiting++ == 0)
                 first = offer.Next.Cost;
-            if (price + offer.Next.Cost > gold)
+            if (!Adviser.ComesAlong(payable.Count, offer.Next.Cost, gold - price))
                 continue;
             payable.Add(place + 1);
             price += offer.Next.Cost;

@@ -65,7 +65,7 @@ public static partial class Adviser
     {
         var (gold, joining) = (guild.Gold, new List<Seat>());
         foreach (var seat in guild.Seats)
-            if (seat.State == state && seat.PriceFor(guild.Rules) <= gold)
+            if (seat.State == state && ComesAlong(joining.Count, seat.PriceFor(guild.Rules), gold))
             {
                 gold -= seat.PriceFor(guild.Rules);
                 joining.Add(seat);
@@ -80,6 +80,15 @@ public static partial class Adviser
                 joining.Count, (int)joining[0].Slot.Id, joining[0].Name),
             Gain(before, more) + rest.Gain - 1);
     }
+
+    /// <summary>
+    /// Whether somebody joins together with others. Once they are six, whoever costs much of the gold waits: levels may
+    /// do more.
+    /// </summary>
+    /// <param name="others">One more is there already.</param>
+    /// <param name="gold">What the others leave.</param>
+    public static bool ComesAlong(int others, LargeNumber price, LargeNumber gold) =>
+        price <= (others + 1 < FullParty ? gold : gold * Small);
 
     /// <summary>The party tab counts also those who are out for a while.</summary>
     static IEnumerable<Seat> Members(GuildStanding guild) => guild.Seats.Where(seat => seat.IsInParty);

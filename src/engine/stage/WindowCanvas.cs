@@ -46,6 +46,11 @@ public sealed unsafe class WindowCanvas : StageCanvas
             finalColor = c;
         }
         """;
+
+    /// <summary>
+    /// Without the last factor software OpenGL would take a fast route here too, and there give sprites the colour of
+    /// others.
+    /// </summary>
     const string LightShader = """
         #version 330
         in vec2 fragTexCoord;
@@ -53,6 +58,14 @@ public sealed unsafe class WindowCanvas : StageCanvas
         uniform sampler2D texture0;
         out vec4 finalColor;
         void main() { finalColor = texture(texture0, fragTexCoord) * fragColor * 1.15; }
+        """;
+
+    /// <summary>Where it covers everything, to look at a picture would cost three times as much.</summary>
+    const string HazeShader = """
+        #version 330
+        in vec4 fragColor;
+        out vec4 finalColor;
+        void main() { finalColor = fragColor; }
         """;
 
     const string VeilShader = """
@@ -67,6 +80,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     readonly Shader effects = Raylib.LoadShaderFromMemory(null, EffectsShader);
     readonly Shader copy = Raylib.LoadShaderFromMemory(null, Offscreen.CopyShader);
     readonly Shader light = Raylib.LoadShaderFromMemory(null, LightShader);
+    readonly Shader air = Raylib.LoadShaderFromMemory(null, HazeShader);
     readonly Shader veil = Raylib.LoadShaderFromMemory(null, VeilShader);
     readonly HashSet<uint> soft = [];
     readonly int noisePlace;
@@ -202,8 +216,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
 
     public override void Cover(Haze haze)
     {
-        // The shader that copies pictures would not look at the colour.
-        Raylib.EndShaderMode();
+        Raylib.BeginShaderMode(air);
         var colour = haze.Colour * haze.Cover * 255;
         Raylib.DrawRectangle(
             0, 0, Width, Height, new((byte)colour.X, (byte)colour.Y, (byte)colour.Z, (byte)(255 * haze.Cover)));
@@ -250,6 +263,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.UnloadShader(effects);
         Raylib.UnloadShader(copy);
         Raylib.UnloadShader(light);
+        Raylib.UnloadShader(air);
         Raylib.UnloadShader(veil);
     }
 

@@ -7,7 +7,6 @@ namespace OSTREL.InGame;
 public sealed partial class InGameEnemyRunner
 {
     const float SecondsOfWarning = 3;
-    const int WholeParty = 2;
 
     static Updater AttackUpdater() => Updater.Batch(
         Updater.CaseOf<EnemyAttackMessage>(OnEnemyAttack),
@@ -15,25 +14,24 @@ public sealed partial class InGameEnemyRunner
 
     static void Arm(ref EnemyAttackState attack, MonsterData monster)
     {
-        attack.ResetAttackInfo();
         attack.AttackTimer = attack.AttackIntervel = monster.AtkTrigger;
         (attack.AttackActive, attack.AttackPrompt) = (false, false);
         (attack.AttackTimes, attack.AttackedTimes) = (monster.AtkLimit, 0);
-        Learn(attack, 0, monster.AttackPattern1Id, monster.AtkRate1);
-        Learn(attack, 1, monster.AttackPattern2Id, monster.AtkRate2);
+        attack.Blows =
+        [
+            .. BlowOf(monster.AttackPattern1Id, monster.AtkRate1), .. BlowOf(monster.AttackPattern2Id, monster.AtkRate2),
+        ];
         attack.CanAttack = monster is { AtkTrigger: >= 1, AtkLimit: >= 0 };
     }
 
-    static void Learn(EnemyAttackState attack, int index, uint id, int chance)
+    static EnemyBlow[] BlowOf(uint id, int chance)
     {
         if (id == 0)
-            return;
-        if (MasterData.MonsterAttack.TryGetData(id, out var pattern))
-            attack.SetAttackInfo(
-                index, id, chance, pattern.Target == WholeParty, pattern.Name, [pattern.Rate1, pattern.Rate2],
-                [pattern.Status1Id, pattern.Status2Id]);
-        else
-            Log.Error($"The tables have no attack {id}.");
+            return [];
+        if (MasterData.MonsterAttack.TryGetData(id, out var attack))
+            return [new(attack, chance)];
+        Log.Error($"The tables have no attack {id}.");
+        return [];
     }
 
     Command PrepareAttack(World world, float seconds)
@@ -60,10 +58,10 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Returns the name of the blow, or nothing when the turn passes without one.</summary>
     static string? Announce(ref EnemyAttackState attack)
     {
-        attack.AttackTypeIndex = Array.FindIndex(attack.AttackInfo, info => Dice.HitsPercent(info.Chance));
+        attack.AttackTypeIndex = Array.FindIndex(attack.Blows!, blow => Dice.HitsPercent(blow.Chance));
         attack.AttackPrompt = attack.AttackTypeIndex >= 0;
         if (attack.AttackPrompt)
-            return attack.AttackInfo[attack.AttackTypeIndex].Name;
+            return attack.Blows![attack.AttackTypeIndex].Attack.Name;
         attack.UpdaterAttackInfo();
         return null;
     }
@@ -71,19 +69,18 @@ public sealed partial class InGameEnemyRunner
     static Command OnEnemyAttack(World world, EnemyAttackMessage _)
     {
         var state = Run.Of(world).EnemyAttack;
-        if (state.AttackInfo?.ElementAtOrDefault(state.AttackTypeIndex) is not { } attack)
+        if (state.Blows?.ElementAtOrDefault(state.AttackTypeIndex) is not { } blow)
             return Command.None;
         var effects = new List<(uint StatusId, List<uint> AdventurerIds)>();
-        foreach (var target in Targets(world, attack.PartyEffect))
+        foreach (var target in Targets(world, blow.HitsParty))
         {
-            var effect = Array.Find(attack.EffectInfo, effect => Dice.HitsPercent(effect.Chance));
-            if (effect == default)
+            if (blow.DrawStatus() is not { } status)
                 continue;
-            var known = effects.FindIndex(other => other.StatusId == effect.EffectId);
+            var known = effects.FindIndex(other => other.StatusId == status);
             if (known >= 0)
                 effects[known].AdventurerIds.Add(target);
             else
-                effects.Add((effect.EffectId, [target]));
+                effects.Add((status, [target]));
         }
         if (effects.Count > 0)
             return Dispatch.Just(_ => new EnemyAttackRequestMessage(effects));

@@ -19,7 +19,7 @@ static class RunSetup
         world.CreateEntity(
             EnemyState.GenerateRandEnemyState(run.CurrentFloor),
             new InGameEnemyRunner.TimerState(BossSeconds, Timer: -1, TimeOver: false),
-            EnemyAttackState.GenerateDefaultAttackState());
+            new EnemyAttackState());
         CreateRoom(rules, world, run);
         world.CreateEntity(InGameStageRunner.BossFailedCountState.Load(run.Id, run.CurrentFloor, run.CurrentRoom));
         world.CreateEntity(new InGameStageRunner.AdvanceState());

@@ -59,9 +59,7 @@ public record struct EnemyAttackState : IState
     public float AttackIntervel;
     public int AttackTypeIndex;
     public bool AttackPrompt;
-    public EnemyAttackInfo[] AttackInfo;
-
-    public static EnemyAttackState GenerateDefaultAttackState() => new() { AttackInfo = [new(), new()] };
+    public EnemyBlow[]? Blows;
 
     /// <summary>An attack has been made.</summary>
     public void UpdaterAttackInfo()
@@ -72,48 +70,25 @@ public record struct EnemyAttackState : IState
         CanAttack = AttackedTimes < AttackTimes;
     }
 
-    public void AttackResetPrestige() => AttackResetExit();
-
     public void AttackResetExit()
     {
         (AttackPrompt, AttackActive, CanAttack) = (false, false, false);
         (AttackedTimes, AttackTimer) = (0, 0);
     }
-
-    public readonly void ResetAttackInfo()
-    {
-        foreach (var info in AttackInfo)
-            info.Reset();
-    }
-
-    public readonly void SetAttackInfo(
-        int index, uint id, int chance, bool partyEffect, string name, int[] effectChance, uint[] effectId)
-    {
-        if (index < 0 || index >= AttackInfo.Length)
-            return;
-        var info = AttackInfo[index];
-        (info.Id, info.Chance, info.PartyEffect, info.Name) = (id, chance, partyEffect, name);
-        for (var i = 0; i < info.EffectInfo.Length; i++)
-            info.EffectInfo[i] = new(effectChance[i], effectId[i]);
-    }
 }
 
-public sealed class EnemyAttackInfo
+/// <summary>A blow that the monster knows.</summary>
+/// <param name="Chance">In percent, that it comes when its turn is over.</param>
+public sealed record EnemyBlow(MonsterAttackData Attack, int Chance)
 {
-    public uint Id;
-    public int Chance;
+    const int WholeParty = 2;
 
     /// <summary>It hits all six.</summary>
-    public bool PartyEffect;
+    public bool HitsParty => Attack.Target == WholeParty;
 
-    public string Name = "";
-    public readonly EnemyAttackEffectInfo[] EffectInfo = new EnemyAttackEffectInfo[2];
-
-    public void Reset()
-    {
-        (Id, Chance, PartyEffect, Name) = (0, 0, false, "");
-        Array.Clear(EffectInfo);
-    }
+    /// <summary>What it does to one of them; nothing to whoever dodges.</summary>
+    public uint? DrawStatus() =>
+        Dice.HitsPercent(Attack.Rate1) ? Attack.Status1Id
+        : Dice.HitsPercent(Attack.Rate2) ? Attack.Status2Id
+        : null;
 }
-
-public readonly record struct EnemyAttackEffectInfo(int Chance, uint EffectId);

@@ -75,7 +75,7 @@ public sealed partial class InGamePrestigeRunner(
     /// <summary>The party is out of sight. Whoever was in the room with it forgets it, and it walks home.</summary>
     internal static void LeaveRoom(World world)
     {
-        world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetPrestige());
+        world.Entities.ForEach<EnemyAttackState>((ref attack) => attack.AttackResetExit());
         world.Entities.ForEach<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
         world.Entities.InspectFirst<PrestigeReturningState>((ref way) => way.HasLeft = true);
         Bgm.Play("Town");

@@ -38,8 +38,7 @@ public sealed class ReturnTests
         Assert.Equal(Ut(), promise.Ut, precision: 3);
         Assert.Contains($"+{Ut():0.#}", promise.Praise);
 
-        double Ut() => (double)InGamePrestigeRunner.UtAt(
-            "RETURN_UT_RAND_MIN", stage.Journey.Room, stage.Journey.Paid, isTokenEventDungeon: false);
+        double Ut() => (double)stage.Journey.UtAt("RETURN_UT_RAND_MIN");
     }
 
     [Theory]

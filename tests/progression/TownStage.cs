@@ -85,8 +85,7 @@ sealed class TownStage : IDisposable
     public void GoHomeAndDown()
     {
         var (before, promised, ut) = (Player, Journey, Run.Look<UserState>().Ut);
-        var most = InGamePrestigeRunner.UtAt(
-            "RETURN_UT_RAND_MAX", promised.Room, promised.Paid, isTokenEventDungeon: false);
+        var most = promised.UtAt("RETURN_UT_RAND_MAX");
         GoHome();
         Run.PlayUntil(() => Run.Screen.Shows("Down again"));
         (PrestigeRewardType Type, LargeNumber Gain)[] gains =

@@ -45,12 +45,41 @@ readonly record struct Journey(
 
     /// <summary>The UT that the player gets even without luck; empty where the dungeon earns none.</summary>
     public string LeastUt => !Dungeon.CanObtainUt ? ""
-        : InGamePrestigeRunner.UtAt("RETURN_UT_RAND_MIN", Room, Paid, Dungeon.IsTokenEvent) is var ut && ut > 0
-        ? $"+{LargeNumberExtra.FixPrestigeGetTokenValue(ut)}"
+        : UtAt("RETURN_UT_RAND_MIN") is var ut && ut > 0 ? $"+{LargeNumberExtra.FixPrestigeGetTokenValue(ut)}"
         : "+0";
 
-    public string Reward(PrestigeRewardType type) => InGamePrestigeRunner.GetPrestigeRewardNumFromType(
-        AtHome, type, ElevatorKey, Room, Paid, Deepest, Dungeon.IsTokenEvent);
+    /// <summary>What a return to town would bring, by the formulas that the server pays by.</summary>
+    public string Reward(PrestigeRewardType type) => type switch
+    {
+        PrestigeRewardType.AP => $"+{LargeNumberExtra.ScientificNotation(AtHome.ApReward(Room), 0)}",
+        PrestigeRewardType.BC => UtRange,
+        PrestigeRewardType.ElevatorKey => $"+{PrestigeInfoData.CalculateKeyReward(ElevatorKey, Deepest)}",
+        PrestigeRewardType.SkillPoint => $"+{PrestigeInfoData.CalculateSkillPointReward(Room, Paid)}",
+        _ => "",
+    };
+
+    string UtRange
+    {
+        get
+        {
+            var (low, high) = (UtAt("RETURN_UT_RAND_MIN"), UtAt("RETURN_UT_RAND_MAX"));
+            var (least, most) = (
+                LargeNumberExtra.FixPrestigeGetTokenValue(low), LargeNumberExtra.FixPrestigeGetTokenValue(high));
+            return low <= 0 ? "+0"
+                : low == high ? $"+{least}"
+                : Localizer.GetStringFormat("INGAME_PopupPrestigeDetailUI_TO", least, most);
+        }
+    }
+
+    /// <param name="luck">The setting at one end of what the server may draw.</param>
+    public LargeNumber UtAt(string luck)
+    {
+        var genesis = PlayerInfoUIRunner.GetGenesisUT();
+        return GameStatus.GetGameFase != GamePhase.None
+            ? genesis
+            : genesis + PlayerInfoUIRunner.CalculateUtTokenRewardNum(
+                Room, Paid, MasterData.GameFloatSetting.GetDataByLabel(luck), Dungeon.IsTokenEvent);
+    }
 
     /// <summary>
     /// From which room on a reward is paid that a return does not bring yet. Nothing where it does, or never will.

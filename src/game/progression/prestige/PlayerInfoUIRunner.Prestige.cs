@@ -31,6 +31,7 @@ public sealed partial class PlayerInfoUIRunner
     public static LargeNumber GetUtRate(int progressRoom, bool isTokenEventDungeon) =>
         UtReward.GetUtRate(Earners(isTokenEventDungeon), progressRoom, isTokenEventDungeon);
 
+    /// <param name="masterRandomUt">Luck: one of the ends between which the server draws it.</param>
     public static LargeNumber CalculateUtTokenRewardNum(
         LargeNumber roomCount, LargeNumber deepestRoomCount, float masterRandomUt, bool isTokenEventDungeon) =>
         UtReward.CalculateUtTokenRewardNum(
@@ -38,14 +39,6 @@ public sealed partial class PlayerInfoUIRunner
 
     public static LargeNumber GetGenesisUT() =>
         UtReward.GetGenesisUT(Earners(isTokenEventDungeon: false), GameStatus.GetGameFase);
-
-    /// <param name="masterRandomUt">Luck: one of the ends between which the server draws it.</param>
-    public static LargeNumber UtTokenRewardNum(
-        LargeNumber roomCount, LargeNumber deepestRoomCount, float masterRandomUt, LargeNumber genesisUT,
-        bool isTokenEventDungeon) =>
-        GameStatus.GetGameFase != GamePhase.None
-            ? genesisUT
-            : CalculateUtTokenRewardNum(roomCount, deepestRoomCount, masterRandomUt, isTokenEventDungeon) + genesisUT;
 
     /// <summary>
     /// Genesis adventurers tire alike everywhere, so for them it does not matter which dungeon this is.

@@ -9,7 +9,7 @@ namespace Tests;
 /// <summary>The events' buttons and windows as a player uses them, with the real server behind them.</summary>
 public sealed class EventWindowTests
 {
-    const string Progress =
+    internal const string Progress =
         """
         INSERT INTO user_event_mission_group (user_id, event_mission_group_id, began_at, current_progress)
         VALUES (1, 2, '2026-12-23T19:00:00Z', 15), (1, 1, '2026-12-16T00:00:00Z', 272)
@@ -258,7 +258,7 @@ public sealed class EventWindowTests
     }
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>
-    static TownStage Arrive(int dungeon = 1)
+    internal static TownStage Arrive(int dungeon = 1)
     {
         var run = new RunStage(isNewcomer: true);
         run.Save("gold = '0'", dungeon);
@@ -266,7 +266,7 @@ public sealed class EventWindowTests
         return new(run.Start());
     }
 
-    static void Open(TownStage stage, string label)
+    internal static void Open(TownStage stage, string label)
     {
         var name = Localizer.GetString(label);
         stage.Run.Play(0.5f);
@@ -274,91 +274,5 @@ public sealed class EventWindowTests
         stage.Run.Screen.Tap(name);
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
         stage.Run.Play(0.5f);
-    }
-
-    [Picture("events")]
-    static Screen Buttons() => Show(stage => stage.Run.Screen.Tap("Events"));
-
-    [Picture("events-missions")]
-    static Screen Missions() => Show(stage => Open(stage, "EVENT_003_NAME"));
-
-    [Picture("events-lights")]
-    static Screen Lights() => Show(stage => Open(stage, "EVENT_001_NAME"));
-
-    [Picture("events-beginner")]
-    static Screen Beginner() => Show(stage => Open(stage, "EVENT_002_NAME"));
-
-    [Picture("events-all")]
-    static Screen ReceiveAll() => Show(stage =>
-    {
-        Open(stage, "EVENT_001_NAME");
-        stage.Run.Screen.Tap("Receive all");
-        stage.Run.Play(2);
-    });
-
-    [Picture("events-thanks")]
-    static Screen Thanks() => Show(stage =>
-    {
-        foreach (var done in (CompletionEnum[])
-            [CompletionEnum.OpenPresentBox, CompletionEnum.OpenItemBox, CompletionEnum.TogglePurchaseButtonForGm])
-            stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));
-        stage.Run.Play(1);
-        Open(stage, "EVENT_002_NAME");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Well earned") || stage.Run.Screen.Shows("Collect"));
-        stage.Run.Play(2);
-    });
-
-    [Picture("events-campaign")]
-    static Screen Campaign() => Show(stage => Open(stage, "EVENT_006_NAME"));
-
-    [Picture("events-ranking")]
-    static Screen Ranking() => Show(dungeon: 2, play: stage =>
-    {
-        Open(stage, "EVENT_005_NAME");
-        stage.Run.Play(1);
-    });
-
-    [Picture("events-ranking-rewards")]
-    static Screen RankingRewards() => Show(stage =>
-    {
-        Open(stage, "EVENT_005_NAME");
-        stage.Run.Screen.Tap("Rewards");
-        stage.Run.Play(1);
-    });
-
-    [Picture("events-town")]
-    static Screen Town()
-    {
-        var hall = new HallStage().Start();
-        hall.Play(2);
-        hall.Screen.Tap("Events");
-        return hall.Screen;
-    }
-
-    [Picture("notices")]
-    static Screen Notices() => Show(stage =>
-    {
-        stage.Run.Screen.Tap("Menu");
-        stage.Run.Screen.Tap("News");
-        stage.Run.Play(1);
-    });
-
-    [Picture("notice")]
-    static Screen Notice()
-    {
-        var stage = Arrive();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count > 0);
-        stage.Run.Step(3);
-        Portraits.Finish(); // and the scene in the notice
-        stage.Run.Play(1);
-        return stage.Run.Screen;
-    }
-
-    static Screen Show(Action<TownStage> play, int dungeon = 1)
-    {
-        var stage = new TownStage(write: db => db.Execute(Progress), dungeon: dungeon);
-        stage.Run.Play(1);
-        play(stage);
-        return stage.Run.Screen;
     }
 }

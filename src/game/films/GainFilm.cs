@@ -44,12 +44,7 @@ public sealed class GainFilm : Film
         Length = shown + 0.5f;
         var end = Arrange();
 
-        title = new Row
-        {
-            Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64, Top = 70, Height = 148, MinWidth = 460,
-            MaxWidth = 1100, Padding = (105, 14, 105, 40), Justify = Justify.Center, IsLayer = true,
-            Children = [new Label(look.Title, TextStyle.Title) { IsOutlined = true, Least = 44 }],
-        };
+        title = new FilmTitle(look.Title);
         places = new Column
         {
             Left = 60, Right = 60, Top = end, Gap = 16, IsLayer = true, IsVisible = look.Places.Count > 0,

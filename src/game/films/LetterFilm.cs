@@ -28,12 +28,7 @@ public sealed class LetterFilm : Film
     public LetterFilm(Look look)
     {
         (this.look, Length) = (look, 3.9f);
-        name = new()
-        {
-            Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64, Top = 330, Height = 160, MinWidth = 460,
-            MaxWidth = 1180, Padding = (105, 14, 105, 44), Justify = Justify.Center, IsLayer = true, Opacity = 0,
-            Children = [new Label(look.Name, TextStyle.Big) { IsOutlined = true, Least = 44 }],
-        };
+        name = new FilmTitle(look.Name, isName: true) { Top = 330, Opacity = 0 };
         Children = [name];
         Cue(Written, "GiftLeft");
         Cue(Signed, "GuestLand");

@@ -95,7 +95,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
             new Icon(icon, 76),
             new Column
             {
-                Grow = 1,
+                Grow = 1, Shrink = 1,
                 Children =
                 [
                     new Label(name, TextStyle.Note) { Colour = Skin.Text2 },
@@ -105,7 +105,10 @@ public sealed class PartyAdventurerCompactViewUI : Column
                         Children =
                         [
                             new Label(value, TextStyle.Price) { Least = 36 },
-                            new Label(note, TextStyle.Note) { Colour = Skin.Text2, IsVisible = note.Length > 0 },
+                            new Label(note, TextStyle.Note)
+                            {
+                                Colour = Skin.Text2, Shrink = 1, Least = 20, IsVisible = note.Length > 0,
+                            },
                         ],
                     },
                 ],

@@ -82,12 +82,12 @@ public sealed class PartyTests : IDisposable
         three.Run.Screen.HasMotion = true; // words take time
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
         three.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
-        Strike("2 of your people: Bowled over, Speechless, back in 6s.", (12, [ids[0]]), (10, [ids[1]]));
+        Strike("2 of your people: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
-        Strike("everybody: Speechless, back in 4s.", (12, [.. ids]));
+        Strike("everybody: Speechless, back in 4 s.", (12, [.. ids]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
         three.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(12, [ids[0]])]));
-        Strike("2 more of your people: Speechless, back in 4s.", (12, [ids[1], ids[2]]));
+        Strike("2 more of your people: Speechless, back in 4 s.", (12, [ids[1], ids[2]]));
 
         void Strike(string words, params (uint, List<uint>)[] effects)
         {

@@ -70,7 +70,9 @@ static class MarketLooks
         var (name, icon, rarity) = WaresOf(trade);
         return new(
             name, icon, rarity,
-            isUnsold ? Localizer.GetString("MARKET_NOTSOLD") : isBought ? trade.SellerUserName : trade.BuyerUserName,
+            isUnsold ? Localizer.GetString("MARKET_NOTSOLD")
+                : isBought ? Localizer.GetStringFormat("MARKET_SELLER", trade.SellerUserName)
+                : Localizer.GetStringFormat("MARKET_BUYER", trade.BuyerUserName),
             ConvertDateTime.LocalTimeStringFormat(trade.CreatedAt.ToLocalTime(), ConvertDateTime.DisplayMode.All),
             ShopLooks.IconOf(token),
             isUnsold ? ""

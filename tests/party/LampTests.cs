@@ -93,6 +93,26 @@ public sealed class LampTests
         Assert.Equal(99u, stage.Adventurer(InGameContents.MAX_PARTY_ADVENTURER_NUM));
     }
 
+    /// <summary>After a swap in another dungeon the friend of the fourth lamp stands under the second here.</summary>
+    [Fact]
+    public void Whoever_is_announced_for_a_lamp_comes_for_it()
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: 3);
+        stage.Run.Write(db => db.Execute(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+                SELECT 99, user_id, 'Ida', adventurer FROM user_adventurer LIMIT 1;
+            UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.id', @friend) WHERE id = @second
+            """,
+            new { friend = NextGuest.For(4)!.Born.Id, second = stage.Adventurer(2) }));
+        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        Assert.Equal("Ida", NextGuest.For(4)!.Name);
+        stage.View.Slots[3].OnConsume!();
+        stage.Run.PlayUntil(() => stage.Slot(4).IsEnbale);
+        Assert.Equal(99u, stage.Adventurer(4));
+    }
+
     [Fact]
     public void A_second_party_leaves_the_first_in_view_whoever_joins_it()
     {

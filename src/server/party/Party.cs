@@ -69,12 +69,8 @@ static class Party
         var waiting = MasterData.CommonAdventurer.GetAll().FirstOrDefault(adventurer => adventurer.PartySlotId == slot);
         Reasons.NotAllowed.Unless(waiting is not null);
 
-        // He may have joined in another dungeon. Should he already stand here too, somebody else gets his slot.
-        var (guild, party) = (Guild.All(call), Places(call, run).Values.ToHashSet());
-        var newcomer = guild.FirstOrDefault(adventurer => adventurer.Adventurer!.Id == waiting.AdventurerData.Id);
-        if (newcomer is not null && party.Contains(newcomer.Id))
-            newcomer = guild.FirstOrDefault(adventurer => !party.Contains(adventurer.Id));
-        var adventurer = newcomer?.Id ?? Guild.Add(call, NameOf(call, waiting), waiting.AdventurerData);
+        var adventurer = waiting.FindMember(Guild.All(call), Places(call, run).Values)?.Id
+            ?? Guild.Add(call, NameOf(call, waiting), waiting.AdventurerData);
         call.Db.Execute(
             """
             INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)

@@ -11,7 +11,7 @@ public sealed partial class AdventurerDetailRunner
     {
         if (NextGuest.For(message.Place) is not { } guest)
             return Command.None;
-        if (guest.IsPromised && NextGuest.Promised is { } resident)
+        if (guest.Resident is { } resident)
             return OnOpen(world, new(resident.Id, AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false));
         return PopupRunner.Open(world, "INGAME_AdventurerDetailUI_TITLE", new GuestState(guest.Born, guest.Name));
     }

@@ -4,7 +4,8 @@ namespace OSTREL.InGame;
 /// Who waits at the gate for the next lamp: the friend who has always wanted to come, or somebody from the house to
 /// whom the player has promised it. The friend comes along then, and lives in the house.
 /// </summary>
-public sealed record NextGuest(AdventurerData Born, string Name, bool IsPromised)
+/// <param name="Resident">He lives in the house already.</param>
+public sealed record NextGuest(AdventurerData Born, string Name, UserAdventurerData? Resident)
 {
     const string PromisedKey = "PARTY_NEXT_LAMP";
 
@@ -19,15 +20,18 @@ public sealed record NextGuest(AdventurerData Born, string Name, bool IsPromised
     public static NextGuest? For(int place) =>
         MasterData.CommonAdventurer.GetAll().FirstOrDefault(friend => friend.PartySlotId == place) is not { } friend
             ? null
-            : Promised is { } person
-            ? new(person.Adventurer!, person.Name, IsPromised: true)
-            : new(friend.AdventurerData, Localizer.GetString(friend.Name), IsPromised: false);
+            : (Promised ?? friend.FindMember(PlayerData.UserAdventurer.GetAll(), [.. Party])) is { } person
+            ? new(person.Adventurer!, person.Name, person)
+            : new(friend.AdventurerData, Localizer.GetString(friend.Name), Resident: null);
+
+    /// <summary>Whoever has a place by now.</summary>
+    static IEnumerable<uint> Party => PlayerData.UserDungeonPartySlots.GetAll()
+        .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId ?? 0);
 
     /// <summary>Nobody who fights by now, or has left the house.</summary>
     public static UserAdventurerData? Promised => Waiting
         .Select(id => PlayerData.UserAdventurer.TryGetData(id, out var person) ? person : null)
-        .FirstOrDefault(person => person is { IsOnMarket: false } && !PlayerData.UserDungeonPartySlots.GetAll().Any(
-            slot => slot.UserDungeonAdventurer?.UserAdventurerId == person.Id));
+        .FirstOrDefault(person => person is { IsOnMarket: false } && !Party.Contains(person.Id));
 
     /// <summary>The last lamp was lit for him, so whoever had it for a moment has not been sent away.</summary>
     public static bool HasComeFor(uint userAdventurerId) =>

@@ -118,6 +118,20 @@ public sealed class CarePlayTests : IDisposable
         Assert.Empty(stage.Person.Adventurer!.UserPassiveSkills);
     }
 
+    /// <summary>The window of a shard, which the first one opens, also says who else could learn from it.</summary>
+    [Fact]
+    public void The_place_that_was_chosen_last_gets_the_skill()
+    {
+        stage.OpenSheet().Tap("Change 1");
+        Run.PlayUntil(() => Run.Screen.Shows("Draw"));
+        Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(CareStage.Fighter, 2, ItemId: 508));
+        Run.Step(5);
+        stage.Tap("Draw");
+        Run.PlayUntil(() => Run.Screen.Top.All().OfType<PassiveSkillResultUI>().Any());
+        Assert.Equal(2u, Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn.SkillIndex);
+        Assert.Equal(250, stage.Ut);
+    }
+
     [Fact]
     public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_any_nothing_is_forgotten()
     {

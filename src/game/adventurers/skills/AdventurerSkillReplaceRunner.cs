@@ -50,11 +50,13 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         var waiting = RetryableTransactionManager.Instance.GetCurrentTransaction();
         if (waiting.IsRetryable)
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
-        return PopupRunner.Open(
-            world, "CARE_NEW_SKILL",
-            new AdventurerSkillReplaceState(
-                message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false,
-                HasFilled: false));
+        var wanted = new AdventurerSkillReplaceState(
+            message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false, HasFilled: false);
+        if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
+            return PopupRunner.Open(world, "CARE_NEW_SKILL", wanted);
+        // From a shard's own window the player has chosen somebody else to learn from it.
+        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen = wanted);
+        return Command.None;
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)

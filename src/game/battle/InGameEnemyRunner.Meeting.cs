@@ -27,6 +27,12 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     const float ShareOfTime = 1.07f, ShareAlone = 0.94f;
 
+    /// <summary>
+    /// So much more he stands for each level of the player's skills: whoever has them shall need one, and think of it
+    /// before he is there.
+    /// </summary>
+    const float ShareOfSkill = 0.3f;
+
     /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
     const float ShareOfKnown = 0.5f;
 
@@ -48,7 +54,8 @@ public sealed partial class InGameEnemyRunner
     /// <summary>He stays as strong as he was on that day, for the party to see how it grows.</summary>
     static void Challenge(World world, MonsterData boss)
     {
-        var health = LargeNumber.Max(Run.Of(world).Enemy.MaxHp, HealthForMatch(world.AsReadOnly(), boss));
+        var health = LargeNumber.Max(
+            Run.Of(world).Enemy.MaxHp, HealthForMatch(world.AsReadOnly(), boss) * NeedOfSkills(world.AsReadOnly()));
         Preferences.SetString(InGameContents.GetHealthKey(boss.Id), health.ToString());
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
@@ -104,6 +111,17 @@ public sealed partial class InGameEnemyRunner
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(
             (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength());
+    }
+
+    /// <summary>A party that fights alone has nobody who would use them.</summary>
+    static float NeedOfSkills(ReadOnlyWorld world)
+    {
+        if (IsFirstGreat(world) || Run.Of(world).Player.PaceAt(Frames.Current.Time) <= 0)
+            return 1;
+        var levels = 0u;
+        world.Entities.ForEach<PlayerActiveSkillState>(skill =>
+            levels += skill.SkillId == (uint)ActiveSkillType.GoldenTouch ? 0 : skill.Level);
+        return 1 + ShareOfSkill * levels;
     }
 
     static bool IsFirstGreat(ReadOnlyWorld world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;

@@ -21,6 +21,10 @@ public static class EventDataHelper
     public static string NameOf(EventRewardType type, uint id) =>
         GetEventTypeToLocalizeKey(type, id) is { Length: > 0 } label ? Localizer.GetString(label) : "";
 
+    /// <summary>What it is good for.</summary>
+    public static string TextOf(EventRewardType type, uint id) =>
+        GivenResourcesHelper.GetRewardTextFromRewardType(KindOf(type), id, isTokenEvent: false);
+
     /// <summary>Whether there is more to know about it.</summary>
     public static bool HasDetail(EventRewardType type) => type is EventRewardType.Item or EventRewardType.Box
         or EventRewardType.TokenUt or EventRewardType.TokenGt;

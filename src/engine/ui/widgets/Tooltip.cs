@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Explains what was pressed. It goes with the next press, and lets that through.</summary>
 public sealed class Tooltip : Column
 {
-    /// <param name="title">May be empty.</param>
+    /// <summary>Title or text may be empty.</summary>
     public Tooltip(string title, string text)
     {
         (MaxWidth, Padding, IsInert) = (900, (38, 32), true);
@@ -15,7 +15,7 @@ public sealed class Tooltip : Column
         Children =
         [
             new Label(title, TextStyle.Small.Bold) { Colour = Skin.Brass, IsVisible = title.Length > 0 },
-            new Label(text, TextStyle.Small) { Colour = Skin.White, Lines = 12 },
+            new Label(text, TextStyle.Small) { Colour = Skin.White, Lines = 12, IsVisible = text.Length > 0 },
         ];
     }
 }

@@ -102,7 +102,9 @@ public sealed partial class InGameEventRunner
     }
 
     void Name(MissionRow row, Node picture) => screen.ShowTooltip(
-        picture, new Tooltip("", $"{EventDataHelper.NameOf(row.Reward, row.RewardId)} {row.Look.Count}"));
+        picture, new Tooltip(
+            $"{EventDataHelper.NameOf(row.Reward, row.RewardId)} {row.Look.Count}",
+            EventDataHelper.TextOf(row.Reward, row.RewardId)));
 
     /// <summary>
     /// Of several steps on one way only the next leads there. To the lights there is a button above them.

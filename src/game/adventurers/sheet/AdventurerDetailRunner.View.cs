@@ -30,7 +30,7 @@ public sealed partial class AdventurerDetailRunner
             return Command.Batch(
                 Render.WithEntity<AdventurerDetailState>(id).OnChanged((sheet, world) => (
                     sheet, world.Entities.First<StatusEffect.EventState>().WithDefault(default),
-                    Purse.Of(world).Items), (known, _, world) =>
+                    Purse.Of(world)), (known, _, world) =>
                 {
                     var sheet = known.sheet;
                     if (PlayerData.UserAdventurer.TryGetData(sheet.UserAdventurerId, out var adventurer))
@@ -108,7 +108,7 @@ public sealed partial class AdventurerDetailRunner
                     isInDungeon && !isForSale && (isTaught || HasShard(purse)) ? purse.Items : null,
                     Scales.For(adventurer, world)),
                 showsAll),
-            isForSale ? null : HelpFor(adventurer, status, isInDungeon),
+            isForSale ? null : HelpFor(adventurer, status, isInDungeon, purse.Ut),
             party?.WaysFor(adventurer), KnacksOf(born));
     }
 
@@ -140,7 +140,8 @@ public sealed partial class AdventurerDetailRunner
                     ? free[0].Name
                     : Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_MORE", free.Length),
                 Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"),
-                Shard = free.Length == 1 ? free[0].Shard : "", // each place takes a kind of its own
+                // Each place takes a kind of its own.
+                Shard = Localizer.ListOf(free.Select(place => place.Shard).Where(name => name.Length > 0).Distinct()),
                 Change = "", Locked = "",
             },
         ];
@@ -162,7 +163,8 @@ public sealed partial class AdventurerDetailRunner
     static UserDungeonAdventurerData? MemberOf(uint adventurer) =>
         PlayerData.UserDungeonAdventurer.GetAll().FirstOrDefault(row => row.UserAdventurerId == adventurer);
 
-    static Care HelpFor(UserAdventurerData adventurer, StatusEffect.State status, bool isInDungeon)
+    static Care HelpFor(
+        UserAdventurerData adventurer, StatusEffect.State status, bool isInDungeon, LargeNumber ut)
     {
         var born = adventurer.Adventurer!;
         var closed = !isInDungeon ? Localizer.GetString("CARE_IN_DUNGEON")
@@ -171,8 +173,10 @@ public sealed partial class AdventurerDetailRunner
         string Reason(bool isPossible, string otherwise) =>
             closed.Length > 0 || isPossible ? closed : Localizer.GetString(otherwise);
         return new(
-            Reason(born.CanTrain(), "CARE_NO_TRAINING"), Reason(born.CanRest(), "CARE_NO_REST"),
-            isInDungeon && status.IsOn, IsRested: !Recovery.NeedsRest(adventurer));
+            Reason(born.CanTrain(), "CARE_NO_TRAINING"),
+            MasterData.AdventurerProficiencyTraining.GetAll().Any(training => training.TokenCost <= ut),
+            Reason(born.CanRest(), "CARE_NO_REST"), isInDungeon && status.IsOn,
+            IsRested: !Recovery.NeedsRest(adventurer));
     }
 
     /// <summary>

@@ -12,9 +12,11 @@ public sealed class AdventurerDetailUI : Column
 
     /// <summary>What can be done for him here.</summary>
     /// <param name="Training">Why he cannot train; empty when he can.</param>
+    /// <param name="IsPayable">The player has the UT for a training.</param>
     /// <param name="Rest">Why he cannot rest.</param>
     /// <param name="IsRested">He needs no rest.</param>
-    public readonly record struct Care(string Training, string Rest, bool CanCure, bool IsRested = false);
+    public readonly record struct Care(
+        string Training, bool IsPayable, string Rest, bool CanCure, bool IsRested = false);
 
     /// <param name="Story">Who he is, in two sentences.</param>
     /// <param name="Strength">The number by which the player compares people, the same in every window.</param>
@@ -225,6 +227,7 @@ public sealed class AdventurerDetailUI : Column
         train.IsVisible = help is not null && !(isShort && help.Value.Training.Length > 0);
         rest.IsVisible = help is not null && !(isShort && (help.Value.Rest.Length > 0 || help.Value.IsRested));
         cure.IsVisible = help is { CanCure: true };
+        train.Enamel = help is { IsPayable: true } ? Skin.Jade : Skin.Petrol;
         buttons.IsVisible = train.IsVisible || rest.IsVisible || cure.IsVisible || swap.IsVisible;
         (train.Reason, rest.Reason) = (help?.Training ?? "", help?.Rest ?? "");
         (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);

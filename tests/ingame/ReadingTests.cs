@@ -72,8 +72,10 @@ public sealed class ReadingTests
         run.PlayUntil(() => run.Screen.Windows.Count == 0, seconds: 2);
     }
 
-    [Fact]
-    public void Rooms_that_went_by_behind_a_window_are_told_when_it_closes()
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(10, false)] // nobody calls that an absence
+    public void Rooms_that_went_by_behind_a_window_are_told_when_it_closes(int seconds, bool areTold)
     {
         using var run = new RunStage();
         (run.Screen.HasMotion, run.Screen.Content) = (true, run.Get<InGameLayout>()); // words take time
@@ -82,12 +84,13 @@ public sealed class ReadingTests
         run.Act(() => _ = run.Screen.Open(window));
         run.Play(1);
         run.Change((ref RoomInfoState room) => room.RoomIndexInFloor += 4);
-        run.Play(1);
+        run.Play(seconds);
         run.Act(() =>
         {
             run.Get<InGameLayout>().Speech.Say(new("gold", "All gold ×1.4") { IsImportant = true });
             _ = window.Close();
         });
-        run.PlayUntil(() => run.Screen.Shows(Localizer.GetStringFormat("INGAME_MEANWHILE", 4)), seconds: 4);
+        run.Play(2);
+        Assert.Equal(areTold, run.Screen.Shows(Localizer.GetStringFormat("INGAME_MEANWHILE", 4)));
     }
 }

@@ -58,6 +58,16 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void What_was_interrupted_is_not_said_again_when_it_has_grown_old()
+    {
+        Strip.Say(new("boss_great", "is relieved. The crows are booing.") { Patience = 3 });
+        studio.Play(0.5f);
+        Strip.Say(new("tab_party", "Quitil is here.") { Turn = Saying.Rank.Answer });
+        studio.Play(5);
+        Assert.Equal("", Said);
+    }
+
+    [Fact]
     public void The_old_masters_trail_is_read_to_its_end_and_told_once()
     {
         var find = Localizer.GetString("INGAME_StageInfoUI_TRAIL").Split('\n')[1];

@@ -9,11 +9,14 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <summary>A run that is younger has begun with this visit.</summary>
     static readonly TimeSpan FirstMoments = TimeSpan.FromMinutes(1);
 
+    /// <summary>Whoever reads a window for a moment has not been away.</summary>
+    static readonly TimeSpan Absence = TimeSpan.FromSeconds(30);
+
     /// <summary>One more is no news.</summary>
     const int Noticeable = 2;
 
-    /// <summary>Where the party was when something covered it. 0 while it can be seen.</summary>
-    int covered;
+    /// <summary>Where the party was when something covered it, and how long ago. Nothing while it can be seen.</summary>
+    (int Room, TimeSpan Time) covered;
 
     /// <summary>Words of that kind so far. Only the newest are true.</summary>
     int told;
@@ -61,14 +64,16 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     {
         if (!Run.Find(world).TryGet(out var run))
             return Command.None;
-        var (left, room) = (covered, (int)run.RoomTotal);
-        if (ReadingRunner.TimeAway(world.AsReadOnly()) > TimeSpan.Zero)
+        var ((left, time), room) = (covered, (int)run.RoomTotal);
+        if (ReadingRunner.TimeAway(world.AsReadOnly()) is var away && away > TimeSpan.Zero)
         {
-            covered = left == 0 ? room : left;
+            covered = (left == 0 ? room : left, away);
             return Command.None;
         }
-        covered = 0;
-        return left > 0 && room - left >= Noticeable ? Say("hourglass", "INGAME_MEANWHILE", room - left) : Command.None;
+        covered = default;
+        return time >= Absence && room - left >= Noticeable
+            ? Say("hourglass", "INGAME_MEANWHILE", room - left)
+            : Command.None;
     }
 
     Command Say(string icon, string label, int rooms) => Say(icon, Localizer.GetStringFormat(label, rooms));

@@ -32,7 +32,7 @@ public sealed class SpeechStrip : Overlay
     Advice due;
     Advice? read, pressed;
     (Node? Who, AdviceKind Kind, int Slot, string Name) standing;
-    double lastLook, standsSince;
+    double lastLook, standsSince, speakingUntil;
     float proposedFor, leftToRead;
 
     public SpeechStrip()
@@ -131,7 +131,7 @@ public sealed class SpeechStrip : Overlay
         if (!IsKnown(interrupted))
             waiting.Insert(
                 waiting.FindLastIndex(static other => other.Saying.Turn == Saying.Rank.Answer) + 1,
-                (interrupted, Now + interrupted.Patience));
+                (interrupted, speakingUntil));
         reading?.Stop();
     }
 
@@ -143,11 +143,11 @@ public sealed class SpeechStrip : Overlay
     {
         while (waiting.Count > 0)
         {
-            (speaking, var until) = waiting[0];
+            (speaking, speakingUntil) = waiting[0];
             waiting.RemoveAt(0);
             var covered = resting.IsVisible && aim.IsVisible ? read : null;
             Settle();
-            if (!speaking.IsOver() && Now <= until)
+            if (!speaking.IsOver() && Now <= speakingUntil)
                 await Speak(speaking, covered);
         }
         speaking = null;

@@ -29,6 +29,9 @@ public sealed partial class InGameStageRunner
         FloorInfoData.CalculateCurrentRoom(nowFloor, nowRoom)
         >= FloorInfoData.CalculateCurrentRoom(deepestReachFloor, deepestReachRoom);
 
+    /// <summary>All earlier parties have turned back before this floor.</summary>
+    static bool IsNew(FloorInfoState floor) => floor.Floor > floor.DeepestPrestigeFloor;
+
     static Command OnRoomUpdate(World world, RoomUpdateMessage message)
     {
         var battle = Run.Of(world).Battle;
@@ -102,8 +105,7 @@ public sealed partial class InGameStageRunner
     {
         var reach = Run.Of(world).Floor;
         var (floor, group) = (reach.Floor, FloorGroupOf(world));
-        var isFirst = CheckChangeDeepestRoom(
-            floor, message.NowRoom, reach.DeepestReachFloor, reach.DeepestReachRoom);
+        var isFirst = IsNew(reach);
         // In the dark before the first fight nobody would see the curtain, only wait for it.
         var hasCurtain = ScreenManager.IsLoaded();
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsCurtainClosed = hasCurtain);
@@ -172,8 +174,7 @@ public sealed partial class InGameStageRunner
         if (!world.Entities.First<InGameStageState>().WithDefault(default).IsCurtainClosed)
             return Dispatch.Just<NextLoadedStageMessage>();
         var floor = Run.Of(world).Floor;
-        var isFirst = CheckChangeDeepestRoom(
-            floor.Floor, Run.Of(world).Room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
+        var isFirst = IsNew(floor);
         return Dispatch.FromTask(async (_, _) =>
         {
             // It is seen already while the curtain opens, and holds nobody up.

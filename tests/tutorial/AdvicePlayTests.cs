@@ -136,7 +136,6 @@ public sealed class AdvicePlayTests : IDisposable
 
     [Theory]
     [InlineData(AdviceKind.Cure, "INGAME_AllStatusRecoveryUI_TITLE")]
-    [InlineData(AdviceKind.Train, "INGAME_AdventurerTrainingUI_TITLE")]
     [InlineData(AdviceKind.FurnishRoom, "INGAME_SkillBoardUI_TITLE")]
     [InlineData(AdviceKind.OpenPresents, "INGAME_InboxListUI_TITLE")]
     [InlineData(AdviceKind.OpenChests, "INGAME_PlayerInfoUI_BOXES")]

@@ -86,21 +86,6 @@ public class AdviserTests
             Refresher = new("", 150, 1000),
         })));
 
-    /// <summary>UT lie idle until somebody says what they do.</summary>
-    [Theory]
-    [InlineData(true, false, AdviceKind.Train, AdviceKind.Train)]
-    [InlineData(false, true, AdviceKind.None, AdviceKind.Train)]
-    [InlineData(false, false, AdviceKind.None, AdviceKind.None)]
-    public void The_first_training_is_spoken_of_and_later_a_cheap_one_listed(
-        bool isNew, bool isSmall, AdviceKind due, AdviceKind listed)
-    {
-        var counsel = Adviser.Advise(Standing(gold: 0) with
-        {
-            IsNewToTraining = isNew, Practice = new(1, "Tobrin", 10, isSmall),
-        });
-        Assert.Equal((due, listed), (counsel.Due.Kind, counsel.Best.FirstOrDefault().Kind));
-    }
-
     [Fact]
     public void Nobody_is_sent_home_while_his_gold_can_beat_the_boss()
     {

@@ -16,13 +16,6 @@ public sealed class AdventurerProficiencyTrainingDataBank : DataBank<AdventurerP
     public AdventurerProficiencyTrainingData FindByTrainingCount(int trainingCount) =>
         GetAll().First(row => row.TrainingCount == trainingCount);
 
-    /// <summary>In the smallest portions.</summary>
-    public LargeNumber PriceFor(int experience)
-    {
-        var portion = GetAll().MinBy(row => row.TrainingCount)!;
-        return LargeNumber.Ceiling((LargeNumber)experience / portion.ExperienceGained) * portion.TokenCost;
-    }
-
     public AdventurerProficiencyTrainingData? FindPreviousTraining(int trainingCount) => GetAll()
         .Where(row => row.TrainingCount < trainingCount)
         .OrderByDescending(row => row.TrainingCount)

@@ -64,7 +64,6 @@ public static partial class Adviser
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
-            .Append(guild.IsNewToTraining ? Train(guild) : default)
             // What a new skill is worth depends on who uses it.
             .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
@@ -76,7 +75,6 @@ public static partial class Adviser
     [
         new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
         new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
-        guild.Practice is { IsSmall: true } ? Train(guild) : default,
     ];
 
     /// <summary>Beaten by a boss, or on his way to what he has chosen, the player wants to hear all.</summary>
@@ -96,11 +94,6 @@ public static partial class Adviser
     /// </summary>
     static Advice Furnish(GuildStanding guild) => guild.HasNewPoints && guild.SkillPoints > 0
         ? new(AdviceKind.FurnishRoom, 0, guild.SkillPoints)
-        : default;
-
-    /// <summary>Nobody finds it by himself: it lies behind a friend's card.</summary>
-    static Advice Train(GuildStanding guild) => guild.Practice is { } practice
-        ? new(AdviceKind.Train, 0, practice.Price, practice.Slot, practice.Name)
         : default;
 
     /// <summary>

@@ -79,12 +79,6 @@ public sealed record GuildStanding
     /// <summary>Some of them have come since the player has last looked at the house.</summary>
     public bool HasNewPoints { get; init; }
 
-    /// <summary>The training that does most for its price. None while nobody can pay for any.</summary>
-    public Practice? Practice { get; init; }
-
-    /// <summary>The player has never looked into the training yard.</summary>
-    public bool IsNewToTraining { get; init; }
-
     public int Presents { get; init; }
     public int Newcomers { get; init; }
     public int Chests { get; init; }
@@ -98,11 +92,6 @@ public readonly record struct Lesson(string Name, uint Level, LargeNumber Price)
 /// <param name="Name">Of the skill, where it is only one.</param>
 /// <param name="Gain">How many times as strong all of them make the party while they run.</param>
 public readonly record struct Drill(int Skills, string Name, double Gain);
-
-/// <param name="Slot">Where he stands who shall train.</param>
-/// <param name="Price">In UT, for one step of mastery.</param>
-/// <param name="IsSmall">The purse hardly feels it.</param>
-public readonly record struct Practice(int Slot, string Name, LargeNumber Price, bool IsSmall);
 
 public enum SeatState
 {

@@ -8,11 +8,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
-    const string SeenKey = "Training/HasSeen";
-
-    /// <summary>The player knows that his people can learn.</summary>
-    public static bool HasBeenSeen => Preferences.HasKey(SeenKey);
-
     public InGameOrder Order => InGameOrder.AdventurerTraining;
     public MintContentsOrder MintOrder => MintContentsOrder.AdventurerTraining;
 
@@ -53,12 +48,11 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
 
     static Command OnOpen(World world, OpenMsg message)
     {
-        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer))
-            return Command.None;
-        Preferences.SetInt(SeenKey, 1);
-        return PopupRunner.Open(
-            world, "INGAME_AdventurerTrainingUI_TITLE",
-            new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false));
+        return PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
+            ? PopupRunner.Open(
+                world, "INGAME_AdventurerTrainingUI_TITLE",
+                new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false))
+            : Command.None;
     }
 
     static Command OnChangeTrainingCount(World world, ChangeTrainingCountMsg message)

@@ -57,21 +57,6 @@ static class TrainingLooks
             ? Trained(adventurer, Math.Max(needed - progress.Has, GainedBy(count)))
             : adventurer;
 
-    /// <summary>In UT. Nothing for whoever has mastered all.</summary>
-    public static LargeNumber? PriceOfNextStep(UserAdventurerData adventurer) =>
-        FindProgress(adventurer, adventurer.ProficiencyExperience) is { Needs: { } needed } progress
-            ? MasterData.AdventurerProficiencyTraining.PriceFor(needed - progress.Has)
-            : null;
-
-    /// <summary>The most at once that does not go beyond his next step.</summary>
-    public static int CountForNextStep(UserAdventurerData adventurer)
-    {
-        var progress = FindProgress(adventurer, adventurer.ProficiencyExperience);
-        var trainings = MasterData.AdventurerProficiencyTraining.GetAll().OrderBy(row => row.TrainingCount).ToArray();
-        return trainings.LastOrDefault(row => row.ExperienceGained <= progress.Needs - progress.Has, trainings[0])
-            .TrainingCount;
-    }
-
     /// <summary>The very number that stands on his card, now and then.</summary>
     static AdventurerTrainingUI.Gain StrengthOf(Rules rules, UserAdventurerData now, UserAdventurerData then) => new(
         "damage", Localizer.GetString("INGAME_Common_DMG"), Short(rules.StrengthOf(now)),

@@ -32,7 +32,6 @@ static class AdviceLooks
         AdviceKind.FillMp => "mp",
         AdviceKind.LineUp => "auto",
         AdviceKind.Cure => "potion_cure",
-        AdviceKind.Train => "book",
         AdviceKind.DiscoverRelic => "tab_relic",
         AdviceKind.GoHome => "portal_town",
         AdviceKind.FurnishRoom => "skill_point",

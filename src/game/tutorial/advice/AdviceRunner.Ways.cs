@@ -12,11 +12,6 @@ public sealed partial class AdviceRunner
         AdviceKind.FightBoss or AdviceKind.UseSkills =>
             Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
-        AdviceKind.Train when GuildReader.PersonIn(advice.Slot) is { } person => Command.Batch(
-            Dispatch.Just(_ => new AdventurerTrainingRunner.OpenMsg(person.Id)),
-            // One press shall do what he was promised.
-            Dispatch.Just(_ => new AdventurerTrainingRunner.ChangeTrainingCountMsg(
-                TrainingLooks.CountForNextStep(person)))),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),

@@ -3,9 +3,6 @@ namespace OSTREL.InGame;
 /// <summary>Reads from the world how the guild stands.</summary>
 static class GuildReader
 {
-    /// <summary>Whoever has so many times the price for some practice hardly feels it.</summary>
-    const int Small = 3;
-
     public static Maybe<GuildStanding> Read(ReadOnlyWorld world) =>
         Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), AdviceRunner.State.Of(world.Entities)));
 
@@ -39,8 +36,6 @@ static class GuildReader
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
         SkillPoints = SkillBoardLooks.CanFurnish(world.Entities) ? run.Player.SkillPoint : 0,
         HasNewPoints = run.Player.SkillPoint > adviser.KnownPoints,
-        Practice = PracticeIn(world, journey.Rules),
-        IsNewToTraining = !AdventurerTrainingRunner.HasBeenSeen,
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain
@@ -105,23 +100,6 @@ static class GuildReader
     static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
         skill.GetActiveSkillType != ActiveSkillType.Blaze
         || AdviceRunner.State.Of(world.Entities).UsualPace >= 1;
-
-    static Practice? PracticeIn(ReadOnlyWorld world, Rules rules)
-    {
-        var ut = Purse.Of(world).Ut;
-        return (
-            from seat in SeatsOf(world)
-            where seat.IsInParty && seat.Adventurer.CanTrain()
-            let price = PersonIn((int)seat.Slot.Id) is { } person ? TrainingLooks.PriceOfNextStep(person) : null
-            where price <= ut
-            let trained = seat with { Proficiency = seat.Proficiency + 1 }
-            orderby (trained.StrengthFor(rules) - seat.StrengthFor(rules)) / price.Value descending
-            select (Practice?)new Practice((int)seat.Slot.Id, seat.Name, price.Value, price.Value * Small <= ut))
-            .FirstOrDefault();
-    }
-
-    public static UserAdventurerData? PersonIn(int place) => PlayerData.UserDungeonPartySlots.GetAll()
-        .FirstOrDefault(slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData;
 
     static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
         || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;

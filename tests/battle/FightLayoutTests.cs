@@ -62,8 +62,6 @@ public sealed class FightLayoutTests
             .Append(Around(battle.Guests.Single().Shift, -.5f, 1, .5f, .3f)).ToList();
         var menu = studio.Layout.RightMenu;
         heads.Add(SKRect.Create(menu.ToCanvas(SKPoint.Empty), menu.Size));
-        if (isBoss)
-            heads.Add(new(0, 0, EnemyInfoUI.TimerEnd, InGameLayout.EnemyInfoFoot));
         foreach (var model in models)
         {
             studio.Play(0.8f);

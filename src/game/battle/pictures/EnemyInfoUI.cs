@@ -8,19 +8,10 @@ public sealed class EnemyInfoUI : Column
     /// <summary>From here on numbers have an exponent. One of them is enough for a bar.</summary>
     const double Endless = 1e15;
 
-    /// <summary>
-    /// Right of it stand the player's blows, great bosses reach up to their hit points, and so do friends with tall
-    /// hats.
-    /// </summary>
-    const float TimerWidth = 212;
-
     public const float Start = 304;
 
     /// <summary>Between what stands in the line of the name.</summary>
     const float Space = 12;
-
-    /// <summary>Between it and the round buttons only hit points hang over the enemy.</summary>
-    public const float TimerEnd = Start + TimerWidth;
 
     static readonly Ground Plate = Skin.Framed(Skin.Wine.Low, Skin.Brass, 30);
 
@@ -41,10 +32,10 @@ public sealed class EnemyInfoUI : Column
     public EnemyInfoUI()
     {
         (Left, Top, Width, Gap, IsInert) = (Start, InGameLayout.InfoTop, 780, 8, true);
-        health = new(Skin.Vermilion, 48, new Row { Children = [left, all] });
+        health = new(Skin.Vermilion, 48, new Row { Children = [left, all] }) { Grow = 1 };
         timer = new()
         {
-            Width = TimerWidth, Gap = 14, IsVisible = false, Children = [new Icon("hourglass", 52), seconds],
+            Width = 206, Gap = 12, IsVisible = false, Children = [new Icon("hourglass", 52), seconds],
         };
         plate = new() { Height = 60, Shrink = 1, Children = [name] };
         Children =
@@ -53,7 +44,8 @@ public sealed class EnemyInfoUI : Column
             {
                 Height = 60, Gap = Space, Justify = Justify.Center, Children = [bossIcon, banner, plate, teleporter],
             },
-            health, timer,
+            // Below it friends with tall hats and great bosses reach up.
+            new Row { Height = 48, Children = [timer, health] },
         ];
     }
 

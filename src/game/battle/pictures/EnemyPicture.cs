@@ -25,8 +25,8 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>On the large one nobody strikes from the right so far, and no friend jumps so high.</summary>
     static readonly SKRect Air = new(220, 560, 715, 720);
 
-    /// <summary>Only the time to beat a boss stands there.</summary>
-    const float TimeHeight = 62;
+    /// <summary>Under the hit points, over the heads.</summary>
+    const float LineHeight = 62;
 
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
@@ -214,12 +214,10 @@ public sealed class EnemyPicture : IEnemyView
         var feet = fight.Find(Battle.MonsterPlace);
         if (layout.IsPanelLow)
             return new(feet.X, feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0), Air);
-        // Above the high panel only the line of the time is free.
-        var (left, right) = isTimed
-            ? (EnemyInfoUI.TimerEnd, Crown)
-            : (EnemyInfoUI.Start, layout.RightMenu.ToCanvas(SKPoint.Empty).X);
+        // Above the high panel only the line under the hit points is free.
+        var right = isTimed ? Crown : layout.RightMenu.ToCanvas(SKPoint.Empty).X;
         return new(feet.X, Head: 0, new(
-            left + Gap, InGameLayout.EnemyInfoFoot - TimeHeight, right - Gap, InGameLayout.EnemyInfoFoot));
+            EnemyInfoUI.Start + Gap, InGameLayout.EnemyInfoFoot - LineHeight, right - Gap, InGameLayout.EnemyInfoFoot));
     }
 
     void Strike(Actor monster)

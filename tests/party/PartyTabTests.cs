@@ -377,4 +377,27 @@ public sealed class PartyTabTests
             Assert.Equal(stage.LabelFor(stage.Slot(slot), stage.Gold), stage.Label(slot));
         }
     }
+
+    [Fact]
+    public void A_button_stands_by_its_word_while_gold_goes_elsewhere()
+    {
+        using var stage = new PartyStage();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
+        stage.StopFight();
+        stage.Gold = 1e12;
+        stage.Run.Step(2);
+        stage.Buy(1); // up to his skill. From then on it depends on the gold how far a press goes
+        stage.Run.Play(4);
+        var (read, level) = (stage.Label(1), stage.Slot(1).Level);
+        stage.Gold = 2.1e11;
+        stage.Run.Play(4);
+        Assert.NotEqual(read, stage.LabelFor(stage.Slot(1), stage.Gold));
+        stage.Buy(1);
+        stage.Run.Step(2);
+        Assert.Equal(read.Levels, $"×{stage.Slot(1).Level - level:#,0}");
+
+        stage.Gold = 10;
+        stage.Run.Step(2);
+        Assert.Equal(stage.LabelFor(stage.Slot(1), 10), stage.Label(1));
+    }
 }

@@ -23,7 +23,7 @@ public sealed partial class PartyInfoUIRunner
             Dispatch.OnEvent(
                 view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.GoldForAll)),
             Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>
-                new InGamePartyRunner.SlotCoinConsumeMessage(order, looks.CountedGold)),
+                new InGamePartyRunner.SlotCoinConsumeMessage(order, looks.GoldFor(order))),
             BindOrders(view));
     }
 

@@ -25,22 +25,23 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     readonly record struct Moment(ReadOnlyWorld World, Rules Rules, Rules Whole, LargeNumber Gold, uint Dungeon);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
+    readonly (LargeNumber Level, LargeNumber Gold)[] read = new (LargeNumber, LargeNumber)[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
         new (object, int, PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
-    LargeNumber seenGold, gainOfNewcomer, gainOfWaiting;
+    LargeNumber seenGold, countedGold, gainOfNewcomer, gainOfWaiting;
     Together? together;
     bool canRefill, isUnlocking;
     uint shownDungeon;
 
     /// <summary>
-    /// For which the prices have been worked out. Whoever presses pays what he has read, however much has come in
-    /// since.
+    /// For which the price of a slot has been worked out. Whoever presses pays what he has read, however much has come
+    /// in since, and whatever he has bought elsewhere.
     /// </summary>
-    public LargeNumber CountedGold { get; private set; }
+    public LargeNumber GoldFor(int order) => read[order - 1].Gold;
 
     /// <summary>The same for the levels of all together.</summary>
     public LargeNumber GoldForAll { get; private set; }
@@ -162,7 +163,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         seenGold = gold;
         if (!hasBought && Frames.Current.RealTime.TotalSeconds < nextCount)
             return false;
-        CountedGold = gold;
+        countedGold = gold;
         return true;
     }
 
@@ -171,10 +172,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         if (!InGamePartyRunner.RaisesTogether(world))
             together = null;
         else if (!StandsByPrice(world))
-            (together, GoldForAll) = (InGamePartyRunner.RaiseAll(world, CountedGold), CountedGold);
+            (together, GoldForAll) = (InGamePartyRunner.RaiseAll(world, countedGold), countedGold);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
-                && offer.Next.Cost <= CountedGold);
+                && offer.Next.Cost <= countedGold);
         nextCount = Frames.Current.RealTime.TotalSeconds + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
@@ -182,8 +183,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// Whoever plans with the price for all finds it again, until the party is another one or there is much more gold.
     /// </summary>
     bool StandsByPrice(ReadOnlyWorld world) =>
-        together is { Levels: var levels, Price: var price } && levels > 0 && price <= CountedGold
-        && CountedGold < GoldForAll * MuchMore
+        together is { Levels: var levels, Price: var price } && levels > 0 && price <= countedGold
+        && countedGold < GoldForAll * MuchMore
         && InGamePartyRunner.RaiseAll(world, GoldForAll) is var again && (again.Price, again.Levels) == (price, levels);
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
@@ -195,9 +196,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         isUnlocking = entities.First<InGamePartyRunner.UnlockState>().WithDefault(default).IsOnItsWay;
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
-            offers[slot.Order - 1] = SlotOffer.Of(
+            offers[slot.Order - 1] = OfferFor(slot, gold => SlotOffer.Of(
                 now.Rules, slot, parameters.PurchaseCost, next, AdviceRunner.LevelsForSlot(entities, slot.Order, count),
-                CountedGold));
+                gold)));
         entities.ForEach<InGameCharacterRunner.CharacterState, InGameCharacterRunner.AttackState, StatusEffect.State>(
             (fighter, attack, status) =>
             {
@@ -206,6 +207,17 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
                         attack.DpsIn(now.Rules), attack.DpsIn(now.Whole), attack.BaseInterval,
                         fighter.ToDamageMultiplierParameter(), status);
             });
+    }
+
+    /// <summary>With less gold a press would buy less, but what can still be paid stays as it was read.</summary>
+    SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
+    {
+        ref var known = ref read[slot.Order - 1];
+        if (known.Level == slot.Level && known.Gold > countedGold
+            && offerWith(known.Gold) is var before && before.Next.Cost <= countedGold)
+            return before;
+        known = (slot.Level, countedGold);
+        return offerWith(countedGold);
     }
 
     static double? HomeBonusOf(Rules rules, uint dungeon) =>

@@ -51,7 +51,7 @@ sealed partial class PartyLooks
             : GainOfAll(now, slot, level);
         if (offer.Buys == CoinConsumType.SlotUnlock)
             gainOfNewcomer = gain;
-        else if (offer.Buys == CoinConsumType.SlotEnable && offer.Next.Cost <= now.Gold)
+        else if (calls.Payable.Contains(slot.Order))
             gainOfWaiting += gain;
         var (icon, trouble) = strength.Status.IsOn
             ? (MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName, strength.Status.Sentence)

@@ -33,6 +33,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     double nextLook, nextCount;
     LargeNumber seenGold, countedGold, gainOfNewcomer, gainOfWaiting;
+
+    /// <summary>Who waits at home, and who of them comes with the next call.</summary>
+    (int Waiting, List<int> Payable, LargeNumber Price) calls = (0, [], 0);
+
     Together? together;
     bool canRefill, isUnlocking;
     uint shownDungeon;
@@ -53,6 +57,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         if (isTime)
             Array.Clear(lessons);
         Look(now);
+        calls = InGamePartyRunner.WhoWaits(offers, now.Gold);
         if (shownDungeon != now.Dungeon)
             view.HomeHelp = HomeHelpOf(shownDungeon = now.Dungeon);
         var fighting = ShowRows(now);
@@ -100,7 +105,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var entities = now.World.Entities;
         var total = partyDamage.Aggregate((LargeNumber)0, (sum, damage) => sum + damage);
         var missing = total - fighting;
-        var (waiting, payable, price) = InGamePartyRunner.WhoWaits(offers, now.Gold);
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
         var isTired = CanRefill();
@@ -113,8 +117,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired,
-            (waiting, CallsFirst(price <= now.Gold * Adviser.Small) ? payable.Count : 0),
-            (price.Shown, gainOfWaiting.Shown),
+            (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
+            (calls.Price.Shown, gainOfWaiting.Shown),
             together is { } all
                 ? (all.Price.Shown, all.Gain.Shown, all.Gain >= total * AutoPartyRunner.Noticeable)
                 : null,

@@ -6,7 +6,7 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Damage">Of those who fight now.</param>
     /// <param name="Missing">What they lack while somebody is out, with his help for others.</param>
     /// <param name="Resting">The party in which that is; 0 where there is only one.</param>
-    /// <param name="Lent">What skills add to it, and for how many seconds.</param>
+    /// <param name="Lent">What skills have added to it, and for how many seconds.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="People">How many stand in the parties.</param>

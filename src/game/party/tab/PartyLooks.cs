@@ -104,7 +104,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     {
         var entities = now.World.Entities;
         var total = partyDamage.Aggregate((LargeNumber)0, (sum, damage) => sum + damage);
-        var missing = total - fighting;
+        var (missing, lent) = (total - fighting, fighting * (now.Rules.LentStrength() - 1));
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
         var isTired = CanRefill();
@@ -112,8 +112,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
-            fighting.Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
-            ((total * (now.Rules.LentStrength() - 1)).Shown, SecondsOfSkills(entities)),
+            (fighting + lent).Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
+            (lent.Shown, SecondsOfSkills(entities)),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
             auto.Helps ? auto.Gain : 1, isTired,

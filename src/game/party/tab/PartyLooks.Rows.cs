@@ -73,8 +73,8 @@ sealed partial class PartyLooks
         Rules rules, in SlotState slot, in SlotParameterState parameters, AdventurerData born, LargeNumber bought)
     {
         var (from, order) = (slot.Level, slot.Order);
-        var next = OpensSkill(born, from, bought)
-            ? bought
+        var next = SlotSkills.NextBetween(born, from, bought) is > 0 and var opens
+            ? opens
             : MasterData.PartySlotBoostData.GetNextLevel(order, LargeNumber.Max(from, bought - 1));
         return next is not { } level
             ? default
@@ -85,8 +85,7 @@ sealed partial class PartyLooks
     }
 
     static bool OpensSkill(AdventurerData born, LargeNumber level, LargeNumber next) =>
-        (SlotSkills.CountAt(level), SlotSkills.CountAt(next)) is var (now, then) && then > now
-        && SlotSkills.Of(born, now..then).Any();
+        SlotSkills.NextBetween(born, level, next) > 0;
 
     static Offer OfferOf(SlotOffer offer, LargeNumber gold) => offer.Buys switch
     {

@@ -35,7 +35,7 @@ public sealed class EnemyInfoUI : Column
         health = new(Skin.Vermilion, 48, new Row { Children = [left, all] }) { Grow = 1 };
         timer = new()
         {
-            Width = 206, Gap = 12, IsVisible = false, Children = [new Icon("hourglass", 52), seconds],
+            Width = 220, Gap = 12, IsVisible = false, Children = [new Icon("hourglass", 52), seconds],
         };
         plate = new() { Height = 60, Shrink = 1, Children = [name] };
         Children =

@@ -62,6 +62,8 @@ public sealed class FightLayoutTests
             .Append(Around(battle.Guests.Single().Shift, -.5f, 1, .5f, .3f)).ToList();
         var menu = studio.Layout.RightMenu;
         heads.Add(SKRect.Create(menu.ToCanvas(SKPoint.Empty), menu.Size));
+        if (isBoss)
+            heads.Add(new(0, 0, EnemyPicture.Hats, InGameLayout.EnemyInfoFoot));
         foreach (var model in models)
         {
             studio.Play(0.8f);

@@ -19,8 +19,8 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>Between numbers beside the enemy and the signs there.</summary>
     const float Gap = 28;
 
-    /// <summary>On the small stage great ones wear their crowns to the right of it.</summary>
-    const float Crown = 970;
+    /// <summary>On the small stage friends wear tall hats left of it, and great ones their crowns to the right.</summary>
+    internal const float Hats = 516, Crown = 970;
 
     /// <summary>On the large one nobody strikes from the right so far, and no friend jumps so high.</summary>
     static readonly SKRect Air = new(220, 560, 715, 720);
@@ -215,9 +215,11 @@ public sealed class EnemyPicture : IEnemyView
         if (layout.IsPanelLow)
             return new(feet.X, feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0), Air);
         // Above the high panel only the line under the hit points is free.
-        var right = isTimed ? Crown : layout.RightMenu.ToCanvas(SKPoint.Empty).X;
+        var (left, right) = isTimed
+            ? (Hats, Crown)
+            : (EnemyInfoUI.Start, layout.RightMenu.ToCanvas(SKPoint.Empty).X);
         return new(feet.X, Head: 0, new(
-            EnemyInfoUI.Start + Gap, InGameLayout.EnemyInfoFoot - LineHeight, right - Gap, InGameLayout.EnemyInfoFoot));
+            left + Gap, InGameLayout.EnemyInfoFoot - LineHeight, right - Gap, InGameLayout.EnemyInfoFoot));
     }
 
     void Strike(Actor monster)

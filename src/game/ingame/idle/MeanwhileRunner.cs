@@ -15,7 +15,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <summary>One more is no news.</summary>
     const int Noticeable = 2;
 
-    /// <summary>Where the party was when something covered it, and how long ago. Nothing while it can be seen.</summary>
+    /// <summary>Where the party was when it was covered, and how long ago. Nothing while it can be seen.</summary>
     (int Room, TimeSpan Time) covered;
 
     /// <summary>Words of that kind so far. Only the newest are true.</summary>

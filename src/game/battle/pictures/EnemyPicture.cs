@@ -19,7 +19,7 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>Between numbers beside the enemy and the signs there.</summary>
     const float Gap = 28;
 
-    /// <summary>Only between them the air is free on the small stage: friends have hats, and great ones crowns.</summary>
+    /// <summary>Only between them the air is free on the small stage: friends wear hats, great ones crowns.</summary>
     internal const float Hats = 516, Crown = 970;
 
     /// <summary>On the large one nobody strikes from the right so far, and no friend jumps so high.</summary>

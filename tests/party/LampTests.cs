@@ -19,15 +19,27 @@ public sealed class LampTests
             stage.Gold = 1e30;
             stage.Run.Step(3);
             stage.View.Slots[1].OnConsume!();
-            stage.Run.Send(stage.Run.Read(world => new InGameStageRunner.OnPartyChangeMessage(
-                ChangeParty: true, world.Entities
-                    .FirstEntity<InGamePartyRunner.PartyState>((_, state) => state.Order == party)
-                    .Unwrap(entity => entity.Id, EntityId.None))));
-            stage.Run.Play(4);
-            var seen = stage.Run.Read(world =>
-                world.Entities.ToList<InGameBattleRenderRunner.CharacterRenderState, int>(fighter => fighter.Order));
+            var seen = stage.Watch(party).Select(fighter => fighter.Order);
             Assert.Equal(party == 1 ? [1, 2, 3, 4, 5, 6] : [7, 8], seen.Order());
         }
+    }
+
+    [Fact]
+    public void Whoever_got_up_before_his_time_comes_back_without_a_sign()
+    {
+        using var stage = new PartyStage(slots: 8);
+        var brief = MasterData.AdventurerStatuses.GetAll().Where(status => !Recovery.IsNeeded(status.Duration))
+            .MaxBy(status => status.Duration)!.Id;
+        stage.Run.Do(world =>
+        {
+            InGameBattleRunner.CreateStatusEffect(
+                world, StatusEffect.Kind.Incapacitate, brief,
+                world.Entities.ToList<InGameCharacterRunner.CharacterState, uint>(fighter => fighter.Id));
+            InGameBattleRunner.LetEverybodyUp(world);
+        });
+        stage.Run.Step(3);
+        stage.Watch(2);
+        Assert.All(stage.Watch(1), fighter => Assert.Equal(0u, fighter.StateId));
     }
 
     [Fact]

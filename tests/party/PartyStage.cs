@@ -139,6 +139,20 @@ sealed class PartyStage : IDisposable
             world, StatusEffect.Kind.Incapacitate, status, [member]));
     }
 
+    /// <summary>Turns to another party.</summary>
+    /// <returns>Whom the player sees then.</returns>
+    public List<InGameBattleRenderRunner.CharacterRenderState> Watch(int party)
+    {
+        Run.Send(Run.Read(world => new InGameStageRunner.OnPartyChangeMessage(
+            ChangeParty: true, world.Entities
+                .FirstEntity<InGamePartyRunner.PartyState>((_, state) => state.Order == party)
+                .Unwrap(entity => entity.Id, EntityId.None))));
+        Run.Play(4);
+        return Run.Read(world => world.Entities.ToList<
+            InGameBattleRenderRunner.CharacterRenderState, InGameBattleRenderRunner.CharacterRenderState>(
+            fighter => fighter));
+    }
+
     /// <summary>No more gold comes in by itself.</summary>
     public void StopFight() => run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
 

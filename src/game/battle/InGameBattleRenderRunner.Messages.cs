@@ -14,7 +14,7 @@ public sealed partial class InGameBattleRenderRunner
 
     /// <summary>What a fighter's view is made from.</summary>
     public readonly record struct Look(
-        uint Id, int RaceIndex, int Order, CharacterModelData.ModelData ModelData, uint StatedId);
+        uint Id, int RaceIndex, int Order, CharacterModelData.ModelData ModelData);
 
     public readonly record struct CreateCharacterRenderMessage(Look Character, bool IsNew) : IMessage;
 

@@ -73,8 +73,8 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
 
     static EntityId Show(World world, Look look, bool isPartyChange, bool isNew) =>
         world.CreateEntity(new CharacterRenderState(
-            look.ModelData, look.Id, look.RaceIndex, look.Order, IsAutoAttackAnimTrigger: false, look.StatedId,
-            isPartyChange, isNew));
+            look.ModelData, look.Id, look.RaceIndex, look.Order, IsAutoAttackAnimTrigger: false,
+            InGameBattleRunner.SufferingOf(world, look.Id), isPartyChange, isNew));
 
     static void Remove(World world, List<uint> ids) =>
         world.Entities.ForEachEntity<CharacterRenderState>((entity, ref fighter) =>

@@ -150,8 +150,15 @@ public sealed partial class InGameBattleRunner
         TellOfStatuses(world);
     }
 
+    /// <summary>What he suffers from at this moment; 0 for nothing.</summary>
+    internal static uint SufferingOf(World world, uint id) =>
+        Fighter(world, id).Get<StatusEffect.State>().Unwrap(status => status.IsOn ? status.Id : 0, 0u);
+
     static void SetStatus(World world, uint id, StatusEffect.State status)
     {
+        // Or he would lie down again with the next change of the party.
+        if (status.Id == 0 && PlayerData.UserDungeonAdventurer.TryGetData(id, out var row) && row.StatusId > 0)
+            PlayerData.UserDungeonAdventurer.Replace(row with { StatusId = null });
         Fighter(world, id).Inspect<StatusEffect.State>((ref state) => state = status);
         world.Entities.ForEach<InGameBattleRenderRunner.CharacterRenderState>((ref seen) =>
         {

@@ -187,12 +187,10 @@ public sealed partial class InGameCharacterRunner : IInGameRunner
             Log.Error($"Nobody knows the adventurer {place.Id} in slot {place.SlotOrder}, so he cannot fight.");
             return default;
         }
-        var status = new StatusEffect.State(row);
         if (Find(world, place.Id) == Maybe<Entity>.Nothing)
-            CharaCreate(world, adventurer, row.Id, place.SlotEntityId, status);
+            CharaCreate(world, adventurer, row.Id, place.SlotEntityId, new(row));
         return new Look(
-            place.Id, adventurer.Adventurer!.GetRaceIndex, place.SlotOrder, new(adventurer.Adventurer),
-            status.IsOn ? status.Id : 0);
+            place.Id, adventurer.Adventurer!.GetRaceIndex, place.SlotOrder, new(adventurer.Adventurer));
     }
 
     static void CharaCreate(

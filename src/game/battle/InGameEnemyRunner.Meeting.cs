@@ -39,6 +39,9 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Between two fights a winner gets back so much of all his health.</summary>
     const float Recovered = 0.25f;
 
+    /// <summary>But he has still so much of what he had left: one lost fight alone must not beat him.</summary>
+    const float ShareOfWinner = 0.5f;
+
     static Meeting MeetingOf(World world, EnemyState enemy)
     {
         if (!enemy.IsGreat)
@@ -85,7 +88,8 @@ public sealed partial class InGameEnemyRunner
         var hp = LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
         var winner = Run.Of(world).Enemy.Winner;
         if (winner.Id == boss.Id)
-            hp = LargeNumber.Min(hp, winner.Hp + whole * Recovered);
+            hp = LargeNumber.Min(
+                LargeNumber.Max(hp, winner.Hp * ShareOfWinner), winner.Hp + whole * Recovered);
         return (LargeNumber.Max(hp, usual), whole);
     }
 

@@ -47,7 +47,7 @@ public sealed class PrestigeReturningUI : Overlay
         Frames.Current.Forget(async () =>
         {
             foreach (var look in looks)
-                Join(await Portraits.PaintWalkLater(look, 180, 240, PicturesInStep, turn: 180));
+                Join(await Portraits.PaintWalkLater(look, 240, 240, PicturesInStep, turn: 180));
         });
     }
 
@@ -137,7 +137,7 @@ public sealed class PrestigeReturningUI : Overlay
                 painter.Oval(SKRect.Create(x - height * 0.2f, y - height * 0.05f, height * 0.4f, height * 0.1f),
                     Skin.Ink.WithAlpha(90));
                 painter.Image(
-                    all[i][step], SKRect.Create(x - height * 0.375f, y - height * 0.92f, height * 0.75f, height));
+                    all[i][step], SKRect.Create(x - height * 0.5f, y - height * 0.92f, height, height));
             }
         }
     }

@@ -25,6 +25,12 @@ public class AdviserTests
         Assert.Equal(first, FirstOf(Standing(gold) with { AwaitsFriend = true }));
 
     [Theory]
+    [InlineData(5, AdviceKind.TeachFriend)]
+    [InlineData(45, AdviceKind.RaiseLevels)]
+    public void Shards_are_remembered_when_gold_can_do_nothing(double gold, AdviceKind first) =>
+        Assert.Equal(first, FirstOf(Standing(gold) with { Pupil = "Olga" }));
+
+    [Theory]
     [InlineData(3, AdviceKind.RaiseMaster)]
     [InlineData(0, AdviceKind.RaiseLevels)] // he only watches
     public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>

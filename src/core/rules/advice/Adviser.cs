@@ -66,6 +66,7 @@ public static partial class Adviser
                 || way.Kind == guild.Chosen.Kind)
             // What a new skill is worth depends on who uses it.
             .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
+            .Append(Teach(guild))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
     ];
@@ -73,9 +74,13 @@ public static partial class Adviser
     /// <summary>What waits for the player without making the party stronger at once.</summary>
     static Advice[] Errands(GuildStanding guild) =>
     [
-        new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), new(AdviceKind.OpenPresents, 0, guild.Presents),
+        new(AdviceKind.FurnishRoom, 0, guild.SkillPoints), Teach(guild),
+        new(AdviceKind.OpenPresents, 0, guild.Presents),
         new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
     ];
+
+    static Advice Teach(GuildStanding guild) =>
+        guild.Pupil is { } pupil ? new(AdviceKind.TeachFriend, 0, Count: 1, Name: pupil) : default;
 
     /// <summary>Beaten by a boss, or on his way to what he has chosen, the player wants to hear all.</summary>
     static bool IsOwnAffair(Advice way, GuildStanding guild, double needs) =>

@@ -79,6 +79,9 @@ public sealed record GuildStanding
     /// <summary>Some of them have come since the player has last looked at the house.</summary>
     public bool HasNewPoints { get; init; }
 
+    /// <summary>Who of the party has room for a skill while a shard for it lies in the bag.</summary>
+    public string? Pupil { get; init; }
+
     public int Presents { get; init; }
     public int Newcomers { get; init; }
     public int Chests { get; init; }

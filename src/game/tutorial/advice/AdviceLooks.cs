@@ -28,7 +28,8 @@ static class AdviceLooks
         AdviceKind.CallFriends or AdviceKind.OpenPlace => "adventurer",
         AdviceKind.RaiseLevels or AdviceKind.RaiseEverybody => "damage_up",
         AdviceKind.RaiseMaster => "passive_tap",
-        AdviceKind.LearnSkill or AdviceKind.RaiseSkills or AdviceKind.UseSkills => "skill_all",
+        AdviceKind.LearnSkill or AdviceKind.RaiseSkills or AdviceKind.UseSkills or AdviceKind.TeachFriend =>
+            "skill_all",
         AdviceKind.FillMp => "mp",
         AdviceKind.LineUp => "auto",
         AdviceKind.Cure => "potion_cure",

@@ -14,6 +14,7 @@ public sealed partial class AdviceRunner
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),
+        AdviceKind.TeachFriend => Dispatch.Just<InGameInventoryItemRunner.OpenShardGuideMessage>(),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         AdviceKind.MeetNewcomers => Open(FooterType.Shop),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),

@@ -65,8 +65,8 @@ public static partial class Adviser
                     or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
             // What a new skill is worth depends on who uses it.
-            .Append(Furnish(guild)).Append(LearnSkill(guild)).Concat(best.Where(way => way.TakesGold))
-            .Append(Teach(guild))
+            .Append(Furnish(guild)).Append(LearnSkill(guild)).Append(Teach(guild))
+            .Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
     ];

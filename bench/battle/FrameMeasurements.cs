@@ -28,8 +28,8 @@ public static class FrameMeasurements
     }
 
     /// <summary>
-    /// What a frame takes of all cores together, without skills and with all of them. It hardly minds who else is busy on
-    /// the machine.
+    /// What a frame takes of all cores together, without skills and with all of them. It hardly minds who else is busy
+    /// on the machine.
     /// </summary>
     [Measure("battle-work")]
     public static IEnumerable<Figure> Work()

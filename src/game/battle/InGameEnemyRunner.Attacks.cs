@@ -19,7 +19,8 @@ public sealed partial class InGameEnemyRunner
         (attack.AttackTimes, attack.AttackedTimes) = (monster.AtkLimit, 0);
         attack.Blows =
         [
-            .. BlowOf(monster.AttackPattern1Id, monster.AtkRate1), .. BlowOf(monster.AttackPattern2Id, monster.AtkRate2),
+            .. BlowOf(monster.AttackPattern1Id, monster.AtkRate1),
+            .. BlowOf(monster.AttackPattern2Id, monster.AtkRate2),
         ];
         attack.CanAttack = monster is { AtkTrigger: >= 1, AtkLimit: >= 0 };
     }

@@ -52,7 +52,9 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// to leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer)) ? room : null;
+        BestRoomFor(newcomer) is { } room && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer))
+            ? room
+            : null;
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>

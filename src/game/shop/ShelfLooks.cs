@@ -3,7 +3,9 @@ using static OSTREL.InGame.ShopTabInfoUI;
 
 namespace OSTREL.InGame;
 
-/// <summary>Shows a shelf. What the player has read there keeps its place, whatever he buys or earns meanwhile.</summary>
+/// <summary>
+/// Shows a shelf. What the player has read there keeps its place, whatever he buys or earns meanwhile.
+/// </summary>
 /// <param name="first">To which he has come.</param>
 /// <param name="wanted">For what he has come. It is pointed out to him once.</param>
 sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLooks.Purse purse, UserItemData[] bag)
@@ -27,8 +29,8 @@ sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLoo
     }
 
     /// <summary>
-    /// What is on the shelf changes its place for nobody who reads there, but he who knew no balance has seen none of it
-    /// in its place.
+    /// What is on the shelf changes its place for nobody who reads there, but he who knew no balance has seen none of
+    /// it in its place.
     /// </summary>
     public void Count(TabType type, ShopLooks.Purse balance, UserItemData[] items)
     {

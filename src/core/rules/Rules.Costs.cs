@@ -177,7 +177,11 @@ public sealed partial record Rules
 
     /// <summary>Whether the way from one level of his place to another brings him a skill.</summary>
     public bool TeachesSkill(AdventurerData adventurer, LargeNumber from, LargeNumber to) =>
-        SkillLevelsOf(adventurer).Any(level => level > from && level <= to);
+        NextSkill(adventurer, from, to) > 0;
+
+    /// <summary>The first level on that way which brings him one; 0 for none.</summary>
+    public int NextSkill(AdventurerData adventurer, LargeNumber from, LargeNumber to) =>
+        SkillLevelsOf(adventurer).FirstOrDefault(level => level > from && level <= to);
 
     IEnumerable<int> SkillLevelsOf(AdventurerData adventurer) => Tables.PartySlotSkillLevels.GetAll()
         .Where(step => step.AdventurerPassiveSkillIndex <= adventurer.UserMaxPassiveSkillNum.MaxPassiveSkillNum

@@ -16,10 +16,6 @@ static class SlotSkills
     public static IEnumerable<AdventurerSkillsData> Of(AdventurerData adventurer, Range steps) =>
         StepsOf(adventurer, steps).Select(step => step.Skill);
 
-    /// <summary>The first level after this one at which he has another skill, up to the next one; 0 for none.</summary>
-    public static int NextBetween(AdventurerData adventurer, LargeNumber level, LargeNumber next) =>
-        StepsOf(adventurer, CountAt(level)..CountAt(next)).Select(step => step.Level).FirstOrDefault();
-
     /// <summary>An empty shield at the end stands for skills to come.</summary>
     public static string[] IconsOf(AdventurerData adventurer, int open) =>
     [

@@ -46,7 +46,7 @@ sealed partial class PartyLooks
         var whole = post.DamageAt(slot.Level, now.Whole, strength.Whole);
         var isRising = offer.Buys == CoinConsumType.SlotLevelUp;
         var level = slot.Level + (isRising ? offer.Next.Levels : 0);
-        var gain = isRising && !OpensSkill(person.Born, slot.Level, level)
+        var gain = isRising && !now.Rules.TeachesSkill(person.Born, slot.Level, level)
             ? post.DamageAt(level, now.Whole, strength.Whole) - whole
             : GainOfAll(now, slot, level);
         if (offer.Buys == CoinConsumType.SlotUnlock)
@@ -73,7 +73,7 @@ sealed partial class PartyLooks
         Rules rules, in SlotState slot, in SlotParameterState parameters, AdventurerData born, LargeNumber bought)
     {
         var (from, order) = (slot.Level, slot.Order);
-        var next = SlotSkills.NextBetween(born, from, bought) is > 0 and var opens
+        var next = rules.NextSkill(born, from, bought) is > 0 and var opens
             ? opens
             : MasterData.PartySlotBoostData.GetNextLevel(order, LargeNumber.Max(from, bought - 1));
         return next is not { } level
@@ -81,11 +81,8 @@ sealed partial class PartyLooks
             : new(
                 (double)level,
                 (double)(parameters.DpsAt(rules, level, order) / parameters.DpsAt(rules, from, order)),
-                OpensSkill(born, from, level));
+                rules.TeachesSkill(born, from, level));
     }
-
-    static bool OpensSkill(AdventurerData born, LargeNumber level, LargeNumber next) =>
-        SlotSkills.NextBetween(born, level, next) > 0;
 
     static Offer OfferOf(SlotOffer offer, LargeNumber gold) => offer.Buys switch
     {

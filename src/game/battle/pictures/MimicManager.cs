@@ -53,7 +53,6 @@ public sealed class MimicManager : IMimicViews
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
     Mimic? walking;
-    Overlay? prize; // what has last come out of one
     bool isHidden;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
@@ -104,16 +103,12 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text, string amount)
-    {
+    public void Tell(string name, string text, string amount) =>
         layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
         {
             Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
             IsImportant = amount.Length == 0, // nothing else says what it was
         });
-        if (amount.Length > 0)
-            prize?.Add(new Chip(amount, Skin.Jade.Low) { Bottom = -18 }); // the numbers of blows may lie behind it
-    }
 
     void OnTap(SKPoint point)
     {
@@ -165,7 +160,7 @@ public sealed class MimicManager : IMimicViews
         if (mimic.Image is "mimic_icon_gold" or "mimic_icon_bonus_gold")
             Drops.Gold(fight, place, 40);
         const int size = 168;
-        var prize = this.prize = new Overlay
+        var prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
             Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
@@ -174,13 +169,8 @@ public sealed class MimicManager : IMimicViews
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
         {
-            // Everybody has read it, and on its way it would lie over the panel's own numbers.
-            if (prize.All().OfType<Chip>().FirstOrDefault() is { } number)
-                prize.Remove(number);
             var from = prize.ToCanvas(default);
             fight.Unpin(prize);
-            if (this.prize == prize)
-                this.prize = null;
             if (TabOf(mimic.Image) is { } tab
                 && layout.Footer.All().FirstOrDefault(node => node.Name == FooterUI.NameOf(tab)) is { } goal)
                 _ = Drops.Prize(layout, prize, from, goal);

@@ -3,9 +3,8 @@ using System.Numerics;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A skill begins in one great moment: the room goes dark in its colour, the party leans in, and its sign breaks out
-/// and comes to rest at the back wall. There it shines as long as the skill runs: one look tells which of them do, and
-/// it hides no face.
+/// A skill begins in one great moment: the room goes dark in its colour, the party leans in, and its sign breaks out at
+/// the back wall. As long as it runs, a small light of its own plays around whom it strikes or helps, and hides nobody.
 /// </summary>
 public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
@@ -16,9 +15,6 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 
     /// <summary>And so much as long as it runs: the player still wants to see where he is.</summary>
     const float Shade = 0.42f;
-
-    /// <summary>A sign is there to be found, not to dazzle.</summary>
-    const float SignLight = 0.7f;
 
     /// <summary>In which a sign falls into its place, and how much larger it is before.</summary>
     const float StampSeconds = 0.3f, Stamp = 1.6f;
@@ -40,7 +36,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         else if (isRunning && running.Add(skill))
         {
             Flash(skill);
-            Shine(skill, isFirst: true);
+            Shine(skill);
         }
     }
 
@@ -57,6 +53,8 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         {
             Dye(skill, Tint * (1 - clock / FlashSeconds));
             Burst(skill, place, clock);
+            var way = Math.Min(clock / StampSeconds, 1);
+            DrawSign(skill, way * (1 - clock / FlashSeconds), size: 1 + Stamp * (1 - Ease.Out(way)));
         });
     }
 
@@ -108,23 +106,19 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     }
 
     /// <summary>A second, and the next one if it still runs.</summary>
-    void Shine(ActiveSkillType skill, bool isFirst = false) => fight.Play(1, clock =>
+    void Shine(ActiveSkillType skill) => fight.Play(1, clock =>
     {
         if (!running.Contains(skill))
             return;
         if (clock < 1)
-        {
-            var way = isFirst ? Math.Min(clock / StampSeconds, 1) : 1;
-            Draw(skill, light: way, size: 1 + Stamp * (1 - Ease.Out(way)));
-        }
+            Draw(skill, light: 1);
         else
             Shine(skill);
     });
 
-    void Draw(ActiveSkillType skill, float light, float size = 1)
+    void Draw(ActiveSkillType skill, float light)
     {
         Dye(skill, Shade * light / MathF.Max(running.Count, 1));
-        DrawSign(skill, SignLight * light * MathF.Pow(Math.Max(running.Count, 1), -0.7f), size);
         // Light adds up. Of five skills together each shines less, so that the monster can still be seen.
         light *= MathF.Pow(Math.Max(running.Count, 1), -0.7f);
         if (skill != ActiveSkillType.Rally)

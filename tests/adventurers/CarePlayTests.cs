@@ -33,6 +33,25 @@ public sealed class CarePlayTests : IDisposable
             .First(row => row.Children is [Icon { Image: "damage" }, ..]).Children.OfType<Label>().Skip(1)];
     }
 
+    /// <summary>Also after the game has been closed.</summary>
+    [Fact]
+    public void The_adviser_leads_once_to_whoever_can_learn_from_a_shard()
+    {
+        Assert.Equal(AdviceKind.TeachFriend, Due(Run));
+        Run.Act(() => Run.Get<InGameLayout>().Speech.All().Single(node => node.Name == "Aim").OnClick!());
+        Run.PlayUntil(() => Run.Screen.Shows(stage.Person.Name));
+        Assert.Contains(Run.Screen.Top.All().OfType<AdviceLight>(), light => light.Parent!.Name.StartsWith("Change"));
+        Assert.NotEqual(AdviceKind.TeachFriend, Due(Run));
+        using var again = new CareStage(killed: stage);
+        Assert.NotEqual(AdviceKind.TeachFriend, Due(again.Run));
+
+        static AdviceKind Due(RunStage run)
+        {
+            run.Play(10);
+            return run.Look<AdviceRunner.State>().Counsel.Due.Kind;
+        }
+    }
+
     [Fact]
     public void Somebody_reads_as_strong_in_his_party_as_at_home()
     {

@@ -24,11 +24,16 @@ public class AdviserTests
     public void Gold_given_for_a_friend_is_kept_for_him(double gold, AdviceKind first) =>
         Assert.Equal(first, FirstOf(Standing(gold) with { AwaitsFriend = true }));
 
+    /// <summary>Gold can always do something. Once the player has to hear what shards are for.</summary>
     [Theory]
-    [InlineData(5, AdviceKind.TeachFriend)]
-    [InlineData(45, AdviceKind.RaiseLevels)]
-    public void Shards_are_remembered_when_gold_can_do_nothing(double gold, AdviceKind first) =>
-        Assert.Equal(first, FirstOf(Standing(gold) with { Pupil = "Olga" }));
+    [InlineData(45, true, AdviceKind.TeachFriend)]
+    [InlineData(45, false, AdviceKind.RaiseLevels)]
+    [InlineData(5, false, AdviceKind.TeachFriend)]
+    public void News_of_a_shard_come_first_and_after_that_last(double gold, bool isNews, AdviceKind first)
+    {
+        var counsel = Adviser.Advise(Standing(gold) with { Pupil = new(1, "Olga", isNews) });
+        Assert.Equal((first, isNews || gold > 5), (counsel.Best[0].Kind, counsel.IsDue));
+    }
 
     [Theory]
     [InlineData(3, AdviceKind.RaiseMaster)]

@@ -35,7 +35,7 @@ public sealed class SkillFilm : Film
     }
 
     protected override bool IsReady => true;
-    protected override float LastLook => 0.4f;
+    protected override float LastLook => 0.5f;
 
     protected override void OnLeave() => light.Dispose();
 
@@ -55,6 +55,10 @@ public sealed class SkillFilm : Film
         (crest.Scale, crest.Opacity) = (Beat.Mix(0.3f, 1, Ease.OutBack(rise)), Math.Min(1, rise * 8));
         var told = Beat.Part(time, Breaks + 0.14f, 0.2f);
         (name.Shift, name.Opacity) = (new(0, 410 + 60 * (1 - Ease.Out(told))), told);
+        // The window says the same, and shines through while the light fades.
+        if (time >= Length)
+            crest.Opacity = name.Opacity =
+                Over.IsCompleted ? 0 : 1 - Beat.Part(time, Length + LastLook - 0.15f, 0.15f);
     }
 
     protected override void Paint(Painter painter)

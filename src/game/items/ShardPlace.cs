@@ -16,7 +16,10 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     /// </summary>
     public static ShardPlace[] For(uint shard)
     {
-        var party = Party();
+        HashSet<uint?> party =
+        [
+            .. PlayerData.UserDungeonPartySlots.GetAll().Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId),
+        ];
         var tables = TablesOf(shard);
         return
         [
@@ -25,19 +28,6 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 .ThenByDescending(one => one.Hero.Adventurer!.GetRarityIndex).DistinctBy(one => one.Hero.Id),
         ];
     }
-
-    /// <summary>Somebody of the party who has room for a skill from one of these things.</summary>
-    public static UserAdventurerData? PupilFor(IEnumerable<UserItemData> things)
-    {
-        var party = Party();
-        return things.SelectMany(thing => For(thing.ItemId))
-            .FirstOrDefault(place => place.IsFree && party.Contains(place.Hero.Id)).Hero;
-    }
-
-    static HashSet<uint?> Party() =>
-    [
-        .. PlayerData.UserDungeonPartySlots.GetAll().Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId),
-    ];
 
     /// <summary>The first step from which on somebody can learn from it.</summary>
     public static AdventurerType.Rarity LeastRarity(uint shard)

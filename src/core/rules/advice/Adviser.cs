@@ -64,8 +64,10 @@ public static partial class Adviser
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
+            // Something always pays more at once, and nobody would ever learn what shards are for.
+            .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
             // What a new skill is worth depends on who uses it.
-            .Append(Furnish(guild)).Append(LearnSkill(guild)).Append(Teach(guild))
+            .Append(Furnish(guild)).Append(LearnSkill(guild))
             .Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
@@ -80,7 +82,7 @@ public static partial class Adviser
     ];
 
     static Advice Teach(GuildStanding guild) =>
-        guild.Pupil is { } pupil ? new(AdviceKind.TeachFriend, 0, Count: 1, Name: pupil) : default;
+        guild.Pupil is { } pupil ? new(AdviceKind.TeachFriend, 0, Count: 1, pupil.Slot, pupil.Name) : default;
 
     /// <summary>Beaten by a boss, or on his way to what he has chosen, the player wants to hear all.</summary>
     static bool IsOwnAffair(Advice way, GuildStanding guild, double needs) =>

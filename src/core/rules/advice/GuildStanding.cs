@@ -80,7 +80,7 @@ public sealed record GuildStanding
     public bool HasNewPoints { get; init; }
 
     /// <summary>Who of the party has room for a skill while a shard for it lies in the bag.</summary>
-    public string? Pupil { get; init; }
+    public Pupil? Pupil { get; init; }
 
     public int Presents { get; init; }
     public int Newcomers { get; init; }
@@ -95,6 +95,9 @@ public readonly record struct Lesson(string Name, uint Level, LargeNumber Price)
 /// <param name="Name">Of the skill, where it is only one.</param>
 /// <param name="Gain">How many times as strong all of them make the party while they run.</param>
 public readonly record struct Drill(int Skills, string Name, double Gain);
+
+/// <param name="IsNews">The player has not heard yet that he can learn something.</param>
+public readonly record struct Pupil(int Slot, string Name, bool IsNews);
 
 public enum SeatState
 {

@@ -24,7 +24,7 @@ public sealed partial class AdventurerDetailRunner
             // Nothing can be done for him before he has come in.
             view.Show(LookOf(world, sheet, guest) with
             {
-                HasMoreFacts = false, Help = null, Ways = null,
+                HasMoreFacts = false, Help = null, Ways = null, HasShardGuide = false,
             });
             return Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) => Explain(skill, guest));
         });

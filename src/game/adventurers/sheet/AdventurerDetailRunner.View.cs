@@ -109,7 +109,11 @@ public sealed partial class AdventurerDetailRunner
                     Scales.For(adventurer, world)),
                 showsAll),
             isForSale ? null : HelpFor(adventurer, status, isInDungeon, purse.Ut),
-            party?.WaysFor(adventurer), KnacksOf(born));
+            party?.WaysFor(adventurer), KnacksOf(born))
+        {
+            // It shows all friends, and behind a newcomer others may still wait to be met.
+            HasShardGuide = !isForSale && sheet.Join is null,
+        };
     }
 
     /// <summary>What he is good at besides his skills.</summary>

@@ -35,7 +35,11 @@ public sealed class AdventurerDetailUI : Column
         AdventurerData Born, string Name, string Story, string Level, double Strength, double? Abroad, SlotShare? Slot,
         (int Has, int Needs)? Experience, StatusEffect.State Status, string Bonus, AdventurerFactsUI.Fact[] Facts,
         bool HasMoreFacts, AdventurerSkillUI.Look[] Skills, Care? Help, Companions.Ways? Ways,
-        string Knacks);
+        string Knacks)
+    {
+        /// <summary>The player may ask which shard teaches whom.</summary>
+        public bool HasShardGuide { get; init; }
+    }
 
     readonly AdventurerFigureUI figure = new();
     readonly Label name = new("", TextStyle.Title) { Shrink = 1, Least = 36 };
@@ -191,6 +195,7 @@ public sealed class AdventurerDetailUI : Column
                 (look.HasMoreFacts ? "" : "= ") + place.Damage);
         ShowHelp(look.Help, look.HasMoreFacts);
         ShowWays(look.Ways);
+        shards.IsVisible = look.HasShardGuide;
         (knacks.Text, knacks.IsVisible) = (look.Knacks, look.Knacks.Length > 0);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
@@ -223,7 +228,7 @@ public sealed class AdventurerDetailUI : Column
     /// <param name="isShort">What he cannot do, or does not need, is no button yet.</param>
     void ShowHelp(Care? help, bool isShort)
     {
-        rename.IsVisible = shards.IsVisible = help is not null;
+        rename.IsVisible = help is not null;
         train.IsVisible = help is not null && !(isShort && help.Value.Training.Length > 0);
         rest.IsVisible = help is not null && !(isShort && (help.Value.Rest.Length > 0 || help.Value.IsRested));
         cure.IsVisible = help is { CanCure: true };

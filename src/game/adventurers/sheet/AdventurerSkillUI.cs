@@ -27,6 +27,8 @@ public sealed class AdventurerSkillUI : Row
         {
             Width = 290, Padding = (16, 6, 20, 18), Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
         };
+        if (look is { Id: 0, HasShard: true } && !isAsleep)
+            new AdviceLight().Rest(change);
         var potential = new Icon(look.Potential, 60) { IsVisible = change.IsVisible && look.Potential.Length > 0 };
         var takes = Localizer.GetStringFormat("ADVENTURER_SHEET_TAKES", look.Shard);
         potential.OnClick = () => Screen!.ShowTooltip(potential, new Tooltip("", takes));

@@ -52,7 +52,8 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
         var wanted = new AdventurerSkillReplaceState(
             message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false, HasFilled: false);
-        if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
+        var now = world.AsReadOnly();
+        if (!world.Entities.Any<AdventurerSkillReplaceState>(screen => !IsDone(screen, now)))
             return PopupRunner.Open(world, "CARE_NEW_SKILL", wanted);
         // From a shard's own window the player has chosen somebody else to learn from it.
         world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen = wanted);

@@ -9,9 +9,10 @@ public sealed class PartyListSlot : Row
     /// <param name="skills">The icons of the skills that work; an empty shield stands for those to come.</param>
     /// <param name="skillWords">What these icons stand for.</param>
     /// <param name="isAtHome">This dungeon makes them stronger.</param>
+    /// <param name="canLearn">A shard for them is here.</param>
     public sealed class Person(
         AdventurerData born, uint userAdventurerId, string name, string mastery, string[] skills, string skillWords,
-        bool isAtHome)
+        bool isAtHome, bool canLearn)
     {
         public uint UserAdventurerId => userAdventurerId;
         public AdventurerData Born => born;
@@ -20,6 +21,7 @@ public sealed class PartyListSlot : Row
         public string[] Skills => skills;
         public string SkillWords => skillWords;
         public bool IsAtHome => isAtHome;
+        public bool CanLearn => canLearn;
     }
 
     /// <param name="Level">Of the slot, whoever stands there.</param>
@@ -34,6 +36,7 @@ public sealed class PartyListSlot : Row
 
     readonly PlaceSign place;
     readonly ThumbnailUI thumbnail = new();
+    readonly Badge news = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold)
     {
@@ -67,6 +70,7 @@ public sealed class PartyListSlot : Row
         skills.OnClick = () => Screen!.ShowTooltip(
             skills, new Tooltip(Localizer.GetString("INGAME_PartyCompact_SKILLS"), shown.Person.SkillWords));
         thumbnail.Add(status);
+        thumbnail.Add(news);
         place = new((order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1) { Name = $"Place {order}" };
         Children =
         [
@@ -140,7 +144,7 @@ public sealed class PartyListSlot : Row
         thumbnail.Init(person.Born);
         // Who has not trained yet would only show a second 1 beside the slot's.
         thumbnail.Level = int.TryParse(person.Mastery, out var mastery) && mastery > 1 ? mastery : 0;
-        name.Text = person.Name;
+        (name.Text, news.Count) = (person.Name, person.CanLearn ? -1 : 0);
         traits.Show(person.Born, person.IsAtHome);
         skills.Children = [.. person.Skills.Select(skill => new Icon(skill, 62))];
     }

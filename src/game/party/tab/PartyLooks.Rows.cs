@@ -35,7 +35,7 @@ sealed partial class PartyLooks
     {
         var place = slot.Order - 1;
         var (row, offer) = (view.Slots[place], offers[place]);
-        row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, now.Dungeon) is not null;
+        row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, now) is not null;
         if (!row.IsVisible)
             return default;
 
@@ -94,7 +94,7 @@ sealed partial class PartyLooks
     };
 
     /// <summary>Who stands there, or who would come. Skills that have just begun to work are announced.</summary>
-    PartyListSlot.Person? PersonIn(SlotState slot, uint dungeon)
+    PartyListSlot.Person? PersonIn(SlotState slot, in Moment now)
     {
         var place = slot.Order - 1;
         var user = slot.IsUnlock
@@ -109,7 +109,7 @@ sealed partial class PartyLooks
 
         var open = SlotSkills.CountAt(slot.Level);
         var known = people[place];
-        if (known.Row == source && known.Skills == open)
+        if (known.Row == source && known.Skills == open && known.Items == now.Items)
             return known.Person;
         if (known.Row == source && open > known.Skills)
             view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
@@ -117,12 +117,13 @@ sealed partial class PartyLooks
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
             SlotSkills.IconsOf(born, open), SlotSkills.WordsOf(born, open),
-            AdventurerUtility.HasDungeonEffect(dungeon, born)
-                || AdventurerUtility.OverridePassiveEffectNum(dungeon, born) > 0);
+            AdventurerUtility.HasDungeonEffect(now.Dungeon, born)
+                || AdventurerUtility.OverridePassiveEffectNum(now.Dungeon, born) > 0,
+            user is not null && Pupils.PlaceOf(user, open, now.Items) > 0);
         if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId
             && !NextGuest.HasComeFor(person.UserAdventurerId))
             exchanged.Add((place, former, slot.Level));
-        people[place] = (source, open, person);
+        people[place] = (source, open, now.Items, person);
         return person;
     }
 }

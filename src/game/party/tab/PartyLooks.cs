@@ -22,13 +22,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     /// <summary>What everything in a frame is worked out from.</summary>
     /// <param name="Whole">The rules with everybody on his feet.</param>
-    readonly record struct Moment(ReadOnlyWorld World, Rules Rules, Rules Whole, LargeNumber Gold, uint Dungeon);
+    readonly record struct Moment(
+        ReadOnlyWorld World, Rules Rules, Rules Whole, LargeNumber Gold, uint Dungeon, UserItemData[] Items);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
     readonly (LargeNumber Level, LargeNumber Gold)[] read = new (LargeNumber, LargeNumber)[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
-    readonly (object Row, int Skills, PartyListSlot.Person Person)[] people =
-        new (object, int, PartyListSlot.Person)[view.Slots.Count];
+    readonly (object Row, int Skills, UserItemData[] Items, PartyListSlot.Person Person)[] people =
+        new (object, int, UserItemData[], PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
@@ -75,7 +76,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var whole = world.Entities.Any<StatusEffect.State>(static status => status.IsOn)
             ? InGamePartyRunner.WithFighters(rules, world, areAllWell: true)
             : rules;
-        return new(world, rules, whole, run.Gold, run.Battle.DungeonId);
+        return new(world, rules, whole, run.Gold, run.Battle.DungeonId, Purse.Of(world).Items);
     }
 
     /// <returns>The damage of those who are on their feet.</returns>

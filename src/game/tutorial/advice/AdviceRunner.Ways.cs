@@ -14,7 +14,7 @@ public sealed partial class AdviceRunner
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),
-        AdviceKind.TeachFriend => Dispatch.Just<InGameInventoryItemRunner.OpenShardGuideMessage>(),
+        AdviceKind.TeachFriend => Dispatch.Just(now => PageOf(now, advice.Slot)),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         AdviceKind.MeetNewcomers => Open(FooterType.Shop),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
@@ -68,6 +68,14 @@ public sealed partial class AdviceRunner
         IsSpeaking(world) && State.Of(world.Entities) is { Counsel.Due: var due } state && state.Chosen.Kind == due.Kind
             ? PlaceOf(due)?.Button ?? ""
             : "";
+
+    /// <summary>Of whoever stands there. On it the free place glows.</summary>
+    static AdventurerDetailRunner.OpenMsg PageOf(ReadOnlyWorld world, int order)
+    {
+        var slot = world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order);
+        InGameCharacterRunner.FindAdventurer(slot.WithDefault(default).UserDungeonAdventurerId, out _, out var hero);
+        return new(hero?.Id ?? 0, AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false);
+    }
 
     static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
         ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));

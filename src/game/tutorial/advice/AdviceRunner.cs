@@ -182,6 +182,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         var before = State.Of(world);
         var said = before.Counsel.Due.Kind;
+        // Whoever has had time to read of a shard, and spends gold, does not want it now.
+        if (said == AdviceKind.TeachFriend && Frames.Current.RealTime > before.Until + Steady)
+            Hear(world, said);
         Choose(world, default);
         var counsel = Look(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
@@ -254,6 +257,13 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.None;
     }
 
+    static void Hear(World world, params AdviceKind[] kinds)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Union(kinds));
+        if (kinds.Contains(AdviceKind.TeachFriend))
+            Pupils.Hear(world.AsReadOnly());
+    }
+
     Command OnFollow(World world, FollowMessage message)
     {
         Choose(world, message.Advice);
@@ -268,7 +278,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         if (message.Due.Kind == AdviceKind.None)
             return OnOpen(world, new("ADVICE_TITLE"));
-        world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Add(message.Due.Kind));
+        Hear(world, message.Due.Kind);
         return OnFollow(world, new(message.Due));
     }
 
@@ -276,8 +286,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         Choose(world, default);
         var counsel = Look(world);
-        world.Entities.InspectFirst<State>((ref state) =>
-            state.Heard = [.. counsel.Best.Select(advice => advice.Kind)]);
+        Hear(world, [.. counsel.Best.Select(advice => advice.Kind)]);
         return world.Entities.Any<WindowState>(_ => true)
             ? Command.None
             : PopupRunner.Open(world, message.Title, new WindowState(counsel));

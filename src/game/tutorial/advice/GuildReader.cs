@@ -36,7 +36,7 @@ static class GuildReader
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
         SkillPoints = SkillBoardLooks.CanFurnish(world.Entities) ? run.Player.SkillPoint : 0,
         HasNewPoints = run.Player.SkillPoint > adviser.KnownPoints,
-        Pupil = ShardPlace.PupilFor(Purse.Of(world).Items)?.Name,
+        Pupil = Pupils.Next(world),
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain

@@ -1,3 +1,5 @@
+using Dapper;
+using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
 
@@ -112,16 +114,27 @@ public sealed class PartyTabTests
         Assert.Empty(Tools());
         Assert.True(stage.Run.Screen.Shows("2/6"), "Nothing but a hole stands where the tools will be.");
 
+        ChangeHouse(
+            "INSERT INTO user_adventurer (id, user_id, name, adventurer) "
+            + "SELECT 99, user_id, 'Ida', adventurer FROM user_adventurer LIMIT 1");
+        stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_MEMBERS"]);
+        ChangeHouse("DELETE FROM user_adventurer WHERE id = 99");
+        stage.Run.PlayUntil(() => !PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.Run.Step(5);
+        Assert.Equal(["INGAME_PartyInfo_MEMBERS"], Tools());
+
+        // A cure is no tool to keep.
         stage.Strike(2);
-        stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_CURE"]);
+        stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_CURE", "INGAME_PartyInfo_MEMBERS"]);
         var struck = stage.Member(2);
         stage.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world, [struck]));
-        stage.Run.Step(5);
-        stage.Open();
-        Assert.Equal(["INGAME_PartyInfo_CURE"], Tools());
-        stage.Run.Screen.Tap("INGAME_PartyInfo_CURE");
-        Assert.Contains(
-            stage.Run.Screen.Texts(), text => text.StartsWith("Nobody needs a cure.", StringComparison.Ordinal));
+        stage.Run.PlayUntil(() => Tools() is ["INGAME_PartyInfo_MEMBERS"]);
+
+        void ChangeHouse(string sql)
+        {
+            stage.Run.Write(db => db.Execute(sql));
+            stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        }
     }
 
     [Fact]

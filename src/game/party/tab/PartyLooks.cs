@@ -108,7 +108,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var (missing, lent) = (total - fighting, fighting * (now.Rules.LentStrength() - 1));
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
-        var isTired = CanRefill();
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
@@ -116,8 +115,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             (fighting + lent).Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
             (lent.Shown, SecondsOfSkills(entities)),
             HomeBonusOf(now.Rules, now.Dungeon),
-            toolbox.Look(entities, places, needsCare: struck > 0 || isTired), places, struck,
-            auto.Helps ? auto.Gain : 1, isTired,
+            toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
             together is { } all

@@ -17,15 +17,14 @@ sealed class PartyToolbox
     /// <summary>Lessons and advice lead to the first, and nothing may delay it.</summary>
     static readonly PartyTools[] InTurn =
     [
-        PartyTools.Auto, PartyTools.Care, PartyTools.Members, PartyTools.Presets, PartyTools.Overview,
+        PartyTools.Auto, PartyTools.Members, PartyTools.Presets, PartyTools.Overview,
     ];
 
     TimeSpan next;
     PartyTools? known;
 
     /// <param name="places">How many are the player's.</param>
-    /// <param name="needsCare">Somebody is struck or tired.</param>
-    public PartyTools Look(ReadOnlyEntityCollection entities, int places, bool needsCare)
+    public PartyTools Look(ReadOnlyEntityCollection entities, int places)
     {
         if (Run.Of(entities).Floor.PrestigeNum > 0)
             return PartyTools.All;
@@ -33,7 +32,6 @@ sealed class PartyToolbox
         var isCrowd = places >= ManyPlaces || people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
         var useful = (places > 0 && people > places ? PartyTools.Members : 0)
             | (entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Helps, false) ? PartyTools.Auto : 0)
-            | (needsCare ? PartyTools.Care : 0)
             | (isCrowd ? PartyTools.Presets | PartyTools.Overview : 0);
         var (now, owned) = (Frames.Current.RealTime, known ??= (PartyTools)Preferences.GetInt(Key));
         if (Array.Find(InTurn, tool => (useful & ~owned & tool) != 0) is var tool and not PartyTools.None

@@ -4,6 +4,6 @@ namespace OSTREL.InGame;
 [Flags]
 public enum PartyTools
 {
-    None = 0, Members = 1, Auto = 2, Care = 4, Presets = 16, Overview = 64,
-    All = Members | Auto | Care | Presets | Overview,
+    None = 0, Members = 1, Auto = 2, Presets = 16, Overview = 64,
+    All = Members | Auto | Presets | Overview,
 }

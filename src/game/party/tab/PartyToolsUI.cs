@@ -1,22 +1,22 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The lamps of the first six, and the buttons for what concerns all parties, side by side as far as he has them.
+/// The lamps of the first six, and the buttons for what concerns all parties, side by side as far as he has them. Care
+/// is offered only to whom it helps.
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
     /// <summary>Levels shift who is best, and nobody wants to move people again after each of them.</summary>
     const double WorthACall = 1.25;
 
-    const float Quiet = 0.55f;
-
     readonly PartyLampsUI lamps = new();
     readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
-    readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE", "INGAME_PartyInfo_RESTED");
+    readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
     readonly Tool refill = new("mining_power", "INGAME_PartyInfo_REFILL");
     readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
     readonly Tool presets = new("formation", "INGAME_PartyInfo_PRESETS");
     readonly (PartyTools Kind, Overlay Place)[] places;
+    readonly Overlay care;
 
     /// <summary>Says what the lamps are for while nothing else needs the room.</summary>
     readonly Label help = new(Localizer.GetString("INGAME_SixLamps_HELP"), TextStyle.Small)
@@ -29,12 +29,13 @@ public sealed class PartyToolsUI : Row
     {
         places =
         [
-            // Mostly in the order in which they come, so that few ever move.
-            (PartyTools.Members, PlaceFor(members)), (PartyTools.Auto, PlaceFor(auto)),
-            (PartyTools.Presets, PlaceFor(presets)), (PartyTools.Care, PlaceFor(cure, refill)),
+            // The first to come stands at the edge, and nothing moves for the others.
+            (PartyTools.Presets, PlaceFor(presets)), (PartyTools.Members, PlaceFor(members)),
+            (PartyTools.Auto, PlaceFor(auto)),
         ];
+        care = PlaceFor(cure, refill);
         (Height, Gap, Align) = (132, 9, Align.Stretch);
-        Children = [lamps, help, .. places.Select(place => place.Place)];
+        Children = [lamps, help, care, .. places.Select(place => place.Place)];
     }
 
     public Listenable<Unit> OnMembers => members.ToListenable();
@@ -53,16 +54,13 @@ public sealed class PartyToolsUI : Row
     {
         lamps.Lit = people;
         (auto.News, auto.IsEnabled) = (gain >= WorthACall && double.IsFinite(gain) ? -1 : 0, canMove);
-        (cure.News, cure.IsEnabled, cure.Opacity) = (struck, struck > 0, struck > 0 ? 1 : Quiet);
-        cure.Words = struck > 0 ? "INGAME_PartyInfo_CURE" : "INGAME_PartyInfo_WELL";
+        cure.News = struck;
         // Whoever is struck needs help first.
-        refill.IsVisible = struck == 0 && canRefill && owned.HasFlag(PartyTools.Care);
-        cure.IsVisible = !refill.IsVisible && owned.HasFlag(PartyTools.Care);
+        (cure.IsVisible, refill.IsVisible, care.IsVisible) = (struck > 0, struck == 0, struck > 0 || canRefill);
+        help.IsVisible = !care.IsVisible && !Array.Exists(places, place => owned.HasFlag(place.Kind));
+        lamps.Grow = help.IsVisible ? 0 : 1;
         if (owned == shown)
             return;
-        (auto.IsVisible, members.IsVisible, presets.IsVisible) = (
-            owned.HasFlag(PartyTools.Auto), owned.HasFlag(PartyTools.Members), owned.HasFlag(PartyTools.Presets));
-        help.IsVisible = !Array.Exists(places, place => owned.HasFlag(place.Kind));
         foreach (var (kind, place) in places)
         {
             place.IsVisible = owned.HasFlag(kind);
@@ -77,7 +75,6 @@ public sealed class PartyToolsUI : Row
     sealed class Tool : Overlay
     {
         readonly Badge badge = new();
-        readonly Label words = new("", TextStyle.Caption.Black) { IsOutlined = true, Least = 24, MaxWidth = 150 };
 
         /// <param name="reason">Why it is off, when it is.</param>
         public Tool(string icon, string label, string reason = "")
@@ -88,19 +85,19 @@ public sealed class PartyToolsUI : Row
             var slab = Skin.Slab(Skin.Petrol, hasGlint: false);
             Ground = (painter, node) =>
             {
-                // What nobody needs now lies back in its place, and is quieter than the rest.
+                // What cannot be used now lies back in its place, and is quieter than the rest.
                 if (!node.IsOff)
                     slab(painter, node);
             };
-            Words = label;
+            var words = new Label(Localizer.GetString(label), TextStyle.Caption.Black)
+            {
+                IsOutlined = true, Least = 24, MaxWidth = 150,
+            };
             Children =
             [
                 new Column { Align = Align.Center, Children = [new Icon(icon, 64), words] }, badge,
             ];
         }
-
-        /// <summary>Their label.</summary>
-        public string Words { set => words.Text = Localizer.GetString(value); }
 
         public int News { get => badge.Count; set => badge.Count = value; }
     }

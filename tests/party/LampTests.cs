@@ -43,18 +43,16 @@ public sealed class LampTests
     }
 
     [Fact]
-    public void The_sixth_lamp_is_celebrated_once_and_not_over_a_boss()
+    public void The_sixth_lamp_is_celebrated_once_and_at_once_while_a_boss_waits()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
         bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
 
-        stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e300));
+        stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Spawned, enemy.Hp) = (true, true, 1e300));
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
-        stage.Run.Play(3);
-        Assert.False(IsFilmThere());
-
-        stage.Run.Change<EnemyState>((ref enemy) => enemy.IsBoss = false);
-        stage.Run.PlayUntil(IsFilmThere);
+        stage.Run.PlayUntil(IsFilmThere, seconds: 2);
+        stage.Run.Step(2);
+        Assert.True(stage.Run.Read(InGameEnemyRunner.IsWaitingForPlayer));
         stage.SeeSixLamps();
         stage.Run.Send(new InGameRunner.SpawnLoadedMessage()); // as after a look into the hall
         stage.Run.Play(2);

@@ -4,20 +4,20 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
-/// once, and not over a boss: nobody shall look up from it into a fight that is half lost. It stays due until the
-/// player has seen it, whatever ends the game before.
+/// once, and at once: a boss waits behind it. It stays due until the player has seen it, whatever ends the game before.
 /// </summary>
 public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 {
     const string Due = "InGame/SixLampsDue";
 
-    /// <summary>So long the film waits for whom the last lamp was lit. He may never come.</summary>
+    /// <summary>So long the film waits for him. He may never come.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(6);
 
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     /// <summary>The film waits for its moment, or plays.</summary>
-    readonly record struct State(TimeSpan Since) : IState;
+    /// <param name="Guest">For whom the last lamp was lit; 0 for whoever came with it.</param>
+    readonly record struct State(uint Guest, TimeSpan Since) : IState;
 
     /// <summary>All six are there.</summary>
     readonly record struct SixMessage : IMessage;
@@ -45,15 +45,13 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     {
         if (!Preferences.HasKey(Due) || !IsAtHome(world) || world.Entities.Count<State>() > 0)
             return Command.None;
-        world.CreateEntity(new State(Frames.Current.RealTime));
+        world.CreateEntity(new State(NextGuest.Promised?.Id ?? 0, Frames.Current.RealTime));
         return Dispatch.Just<SixMessage>();
     }
 
     Command OnSix(World world, SixMessage message)
     {
-        // A chest on legs waits behind the film.
-        if (Run.Of(world).Enemy.IsBoss || !ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen)
-            || IsGuestComing(world))
+        if (!ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen) || IsGuestComing(world))
             return ReadingRunner.Soon(message);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
@@ -67,6 +65,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
             Dispatch.Just<ReadingRunner.NewsMessage>());
     }
 
-    static bool IsGuestComing(World world) => NextGuest.Promised is not null
-        && Frames.Current.RealTime - world.Entities.First<State>().WithDefault(default).Since < Patience;
+    static bool IsGuestComing(World world) => world.Entities.First<State>().Unwrap(
+        state => state.Guest > 0 && state.Guest == NextGuest.Promised?.Id
+            && Frames.Current.RealTime - state.Since < Patience, false);
 }

@@ -355,7 +355,7 @@ public class AdviserTests
 
     [Theory]
     [InlineData(12, 1, 2, 1, 38, 0)] // the way home, from the first room on
-    [InlineData(50, 1, 3, 1, 49, 20)] // it is open, and two floors count when he returns from the third
+    [InlineData(50, 1, 3, 1, 49, 10)] // it is open, and two floors count when he returns from the third
     [InlineData(60, 99, 3, 14, 52, 0)] // after a deep journey it opens later
     public void There_is_always_an_aim(int room, int paid, int floor, int place, int left, int points)
     {

@@ -126,7 +126,9 @@ public static partial class Adviser
         var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
         return new(
             floor, place, room - guild.Room,
-            isOpen ? PrestigeInfoData.CalculateSkillPointReward(room, guild.PaidRoom) : 0);
+            isOpen
+                ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
+                : 0);
     }
 
     static Advice DiscoverRelic(GuildStanding guild)

@@ -83,7 +83,9 @@ public static class ShopLooks
         };
     }
 
-    public static ShopItemDetailUI.Look DetailOf(MerchandiseData goods, int count, Purse purse, UserItemData[] bag)
+    /// <param name="hasTrade">The player knows of the market.</param>
+    public static ShopItemDetailUI.Look DetailOf(
+        MerchandiseData goods, int count, Purse purse, UserItemData[] bag, bool hasTrade)
     {
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
@@ -101,7 +103,7 @@ public static class ShopLooks
             Permits = offer.Permits is { } owned ? (count, owned) : null, Count = count, Most = offer.Most,
             Price = offer.Price, Before = Parse(product.Price), Currency = IconOf(offer.Currency),
             Advice = offer.Advice,
-            IsToken = IsToken(product),
+            IsToken = hasTrade && IsToken(product),
         };
     }
 

@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -23,12 +24,13 @@ public sealed partial class ShopTabInfoRunner
     static Command BindDetail(
         MerchandiseDetailState state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopItemDetailUI view)
     {
-        var (goods, count, purse, bag) = (
-            state.Goods, 1, ShopLooks.PurseOf(world), InGameInventoryItemRunner.ItemsOf(world));
+        var (goods, count, purse, bag, hasTrade) = (
+            state.Goods, 1, ShopLooks.PurseOf(world), InGameInventoryItemRunner.ItemsOf(world),
+            TownDoors.HasTrade(world));
         void Choose(int wanted)
         {
             count = Math.Clamp(wanted, 1, Math.Max(1, ShopLooks.MostOf(goods, purse)));
-            view.Show(ShopLooks.DetailOf(goods, count, purse, bag));
+            view.Show(ShopLooks.DetailOf(goods, count, purse, bag, hasTrade));
         }
 
         return Command.Batch(

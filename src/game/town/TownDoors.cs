@@ -42,9 +42,12 @@ public static class TownDoors
         ? Localizer.GetString("TOWN_DOOR_SECOND_WHY")
         : Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps);
 
-    /// <summary>It has opened, and the newcomer has not looked in yet.</summary>
+    /// <summary>
+    /// It has opened, and the newcomer has not looked in yet. The garden is bare until somebody leaves, and then his
+    /// flower is news.
+    /// </summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
-        DebutRunner.IsNewcomer(world) && Lamps.TryGetValue(contents, out var needed) && needed <= Lit
+        contents != ContentsType.Monument && DebutRunner.IsNewcomer(world) && Lamps.TryGetValue(contents, out var needed) && needed <= Lit
         && !HasBeenIn(contents);
 
     /// <summary>Whoever is led there by something that he owns has found the place, and can come again.</summary>

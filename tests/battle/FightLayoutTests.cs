@@ -384,7 +384,7 @@ public sealed class FightLayoutTests
             log.Add(1, hit);
         }
         Assert.Equal(
-            ["3", "4", "5", "6", "7", "8", "80"],
+            ["80", "7", "8", "3", "4", "5", "6"],
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
 
         studio.Mimics.Enter(EntityId.NewId(), "", "");
@@ -393,7 +393,7 @@ public sealed class FightLayoutTests
             studio.Play(seconds);
             log.Add(1, 9);
             studio.Play(0.3f);
-            Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Parent!.Opacity > 0);
+            Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class PartyTabTests
 
     /// <summary>His skills help all others, so more is missing than his own damage.</summary>
     [Fact]
-    public void Whoever_is_out_is_missed_with_all_that_he_does_for_others()
+    public void The_party_shows_what_it_deals_while_somebody_is_out_and_while_a_skill_runs()
     {
         using var stage = new PartyStage(gold: 0, slots: 6);
         stage.StopFight();
@@ -35,7 +35,9 @@ public sealed class PartyTabTests
                     : Strikes.StrengthOf(Rules.Of(world), fighter, attack, world.Entities));
             return sum;
         });
-        var (whole, others) = (DamageWithout(member: 0), DamageWithout(stage.Member(4)));
+        var others = DamageWithout(stage.Member(4));
+        string Dealt() => stage.View.All().OfType<DealtDamageUI>().Single()
+            .All().OfType<Number>().Single().Letters.ToString();
         // A level is bought for longer than he is out.
         string Gain() => stage.View.Slots[0].ConsumeButton.All().OfType<GainChip>().Single()
             .All().OfType<Number>().Single().Letters.ToString();
@@ -46,9 +48,13 @@ public sealed class PartyTabTests
         Assert.Equal(gain, Gain());
         var left = DamageWithout(stage.Member(4));
         Assert.True(left < others);
-        Assert.Contains(
-            Localizer.GetStringFormat("INGAME_PartyInfo_OUT_PARTY", Numbers.Short((whole - left).Shown), 1),
-            stage.Run.Screen.Texts());
+        Assert.Equal(Numbers.Short(left.Shown), Dealt());
+        Assert.True(stage.Run.Screen.Shows("1 resting"));
+
+        stage.Run.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.Rally]));
+        stage.Run.Step(5);
+        Assert.Equal(Numbers.Short((left * stage.Run.Rules.LentStrength()).Shown), Dealt());
+        Assert.True(stage.Run.Screen.Shows("Skill: 30 s"));
     }
 
     [Theory, MemberData(nameof(Purchases))]

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Who has hit, and how hard: the last six, and below them the player himself for as long as he strikes. They stand
-/// above the low panel. When it rises it slides over them.
+/// Who has hit, and how hard: the last six, and above them the player himself for as long as he strikes. They stand
+/// between the fighters' feet and the low panel. When it rises it slides over them.
 /// </summary>
 public sealed class BattleLogUI : IBattleLog
 {
@@ -10,22 +10,27 @@ public sealed class BattleLogUI : IBattleLog
     const float LineSeconds = 3;
 
     /// <summary>A chest whose feet are left of it walks behind the lines.</summary>
-    const float ChestEdge = 660;
+    const float ChestEdge = 1160;
 
     const float Foot = 108, FootOverHand = 190;
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
-    readonly Column party = new();
-    readonly LogLine own = new();
+    readonly LogLine[] party = [.. Enumerable.Range(0, Most).Select(_ => new LogLine { Opacity = 0 })];
+    readonly LogLine own = new() { Opacity = 0 };
     readonly Column lines;
     readonly Dictionary<LogLine, Motion> stays = [];
+    int next;
     bool isAside;
 
     public BattleLogUI(FightPicture fight, InGameLayout layout)
     {
         (this.fight, this.layout) = (fight, layout);
-        lines = new() { Left = 32, Bottom = Foot, IsInert = true, Children = [party] };
+        lines = new()
+        {
+            Left = 32, Bottom = Foot, Width = 976, IsInert = true,
+            Children = [own, new Row { Wraps = true, Gap = 16, Children = party }],
+        };
         layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
     }
 
@@ -35,9 +40,9 @@ public sealed class BattleLogUI : IBattleLog
             return;
         MakeRoom();
         var born = adventurer.Adventurer!;
-        var line = party.Children.Count < Most ? new() : (LogLine)party.Children[0];
+        var line = party[next++ % Most];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
-        var stay = Keep(line, party);
+        var stay = Keep(line);
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
     }
 
@@ -47,7 +52,7 @@ public sealed class BattleLogUI : IBattleLog
             return;
         MakeRoom();
         own.ShowOwn(name, Numbers.Short(damage.Shown));
-        Keep(own, lines);
+        Keep(own);
     }
 
     void MakeRoom()
@@ -56,12 +61,11 @@ public sealed class BattleLogUI : IBattleLog
         GiveWay();
     }
 
-    Motion Keep(LogLine line, Column column)
+    /// <summary>No other line moves when it goes.</summary>
+    Motion Keep(LogLine line)
     {
-        column.Add(line);
-        var stay = stays[line] = line.Tween(LineSeconds, Ease.Linear, _ => { });
-        _ = Leave(line, stay);
-        return stay;
+        stays.GetValueOrDefault(line)?.Stop();
+        return stays[line] = line.Tween(LineSeconds, Ease.Linear, part => line.Opacity = part < 1 ? 1 : 0);
     }
 
     /// <summary>
@@ -84,15 +88,5 @@ public sealed class BattleLogUI : IBattleLog
         var head = await icon;
         if (stays.GetValueOrDefault(line) == stay)
             line.Head = head;
-    }
-
-    /// <summary>Unless it has been used for a later hit.</summary>
-    async Task Leave(LogLine line, Motion stay)
-    {
-        await stay;
-        if (stays.GetValueOrDefault(line) != stay)
-            return;
-        stays.Remove(line);
-        line.Parent?.Remove(line);
     }
 }

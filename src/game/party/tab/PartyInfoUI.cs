@@ -3,10 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The party tab: what the party deals, tools for all of its members, and the slots of every party.</summary>
 public sealed partial class PartyInfoUI : Column
 {
-    /// <param name="Damage">Of those who fight now.</param>
-    /// <param name="Missing">What they lack while somebody is out, with his help for others.</param>
-    /// <param name="Resting">The party in which that is; 0 where there is only one.</param>
-    /// <param name="Lent">What skills have added to it, and for how many seconds.</param>
+    /// <param name="Damage">Of all parties together.</param>
     /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="People">How many stand in the parties.</param>
@@ -20,10 +17,9 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
-        Amount Damage, Amount Missing, int Resting, (Amount Damage, int Seconds) Lent, double? HomeBonus,
-        PartyTools Tools, int People, int Struck, double GainOfAuto, bool CanRefill, (int All, int Payable) Waiting,
-        (Amount Price, Amount Gain) Call, (Amount Price, Amount Gain, bool IsFelt)? Raise, Newcomer? Next,
-        bool IsUnlocking);
+        DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
+        bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
+        (Amount Price, Amount Gain, bool IsFelt)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -33,14 +29,8 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
 
-    readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
-    readonly Label title = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), TextStyle.Small.Bold)
-    {
-        Colour = Skin.Mist,
-    };
-    readonly Chip missing = new("", Skin.Wine.Low, height: 44) { Name = "Missing" };
-    readonly Chip lent = new("", Skin.Jade.Low, height: 44) { Name = "Lent" };
+    readonly DealtDamageUI damage;
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
     readonly Button call = ForEverybody("CallEverybody", Skin.Azure);
@@ -89,11 +79,14 @@ public sealed partial class PartyInfoUI : Column
                 popUps.Children = [];
         };
         home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
-        missing.OnClick = () => Screen!.ShowTooltip(
-            missing, new Tooltip("", Localizer.GetString("INGAME_PartyInfo_MISSING")));
+        damage = new(
+            Localizer.GetString("INGAME_PartyInfo_DAMAGE"), "damage", Localizer.GetString("INGAME_PartyInfo_WHY"), home)
+        {
+            Grow = 1, Shrink = 1,
+        };
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [Total(), letIn, call, raise, buyCount] },
+            new Row { Gap = 20, Padding = (32, 0), Children = [damage, letIn, call, raise, buyCount] },
             tools, scroll, popUps,
         ];
     }
@@ -136,13 +129,7 @@ public sealed partial class PartyInfoUI : Column
         tools.Next = look.Next;
         heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
         shown = look;
-        damage.Value = look.Damage;
-        missing.Text = Localizer.GetStringFormat(
-            look.Resting > 0 ? "INGAME_PartyInfo_OUT_PARTY" : "INGAME_PartyInfo_OUT", Numbers.Short(look.Missing),
-            look.Resting);
-        lent.Text = Localizer.GetStringFormat(
-            "INGAME_PartyInfo_LENT", Numbers.Short(look.Lent.Damage),
-            Localizer.GetStringFormat("UNIT_SHORT_s", look.Lent.Seconds));
+        damage.Show(look.Damage);
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);
         ShowCall(look);
         ShowLetIn(look);
@@ -189,10 +176,6 @@ public sealed partial class PartyInfoUI : Column
         foreach (var slot in slots)
             slot.IsWayIn = isInSight && slot == row;
         letIn.IsVisible = isOpen && !isInSight;
-        // Beside two buttons there is room for the sum and its name.
-        var hasRoom = !letIn.IsVisible || look is { Raise: null, Waiting.All: 0 };
-        missing.IsVisible = hasRoom && look.Missing.Figures > 0;
-        lent.IsVisible = hasRoom && look is { Missing.Figures: <= 0, Lent.Damage.Figures: > 0 };
         home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
     }
 
@@ -254,14 +237,4 @@ public sealed partial class PartyInfoUI : Column
         slot.OnClick = () => (slot.UserAdventurerId != 0 ? onChangeParty : onGuest).Emit(order);
         return slot;
     }
-
-    Column Total() => new()
-    {
-        Grow = 1, Shrink = 1,
-        Children =
-        [
-            new Row { Height = 48, Gap = 16, Children = [title, missing, lent] },
-            new Row { Gap = 12, Children = [new Icon("damage", 72), damage, home] },
-        ],
-    };
 }

@@ -61,12 +61,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         calls = InGamePartyRunner.WhoWaits(offers, now.Gold);
         if (shownDungeon != now.Dungeon)
             view.HomeHelp = HomeHelpOf(shownDungeon = now.Dungeon);
-        var fighting = ShowRows(now);
+        var whole = ShowRows(now);
         ShowExchanges();
         ShowHeads(world.Entities);
         if (isTime)
             CountTogether(world);
-        ShowAll(now, fighting);
+        ShowAll(now, whole);
     }
 
     static Moment Read(ReadOnlyWorld world)
@@ -79,18 +79,20 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         return new(world, rules, whole, run.Gold, run.Battle.DungeonId, Purse.Of(world).Items);
     }
 
-    /// <returns>The damage of those who are on their feet.</returns>
+    /// <returns>The damage with everybody on his feet, and without what skills lend.</returns>
     LargeNumber ShowRows(Moment now)
     {
-        LargeNumber fighting = gainOfWaiting = 0;
+        LargeNumber sum = gainOfWaiting = 0;
+        var lent = now.Rules.LentStrength();
         now.World.Entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>(
             (slot, parameters) =>
             {
                 var (damage, whole) = Show(now, slot, parameters);
-                fighting += fighters[slot.Order - 1] is { Status.IsOn: false } ? damage : 0;
-                partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += whole;
+                sum += whole;
+                if (fighters[slot.Order - 1] is { Status.IsOn: false })
+                    partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage * lent;
             });
-        return fighting;
+        return sum;
     }
 
     void ShowHeads(ReadOnlyEntityCollection entities) => entities.ForEach<InGamePartyRunner.PartyState>(party =>
@@ -101,25 +103,26 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     });
 
     /// <summary>What stands above the rows, about all parties together.</summary>
-    void ShowAll(in Moment now, LargeNumber fighting)
+    void ShowAll(in Moment now, LargeNumber whole)
     {
         var entities = now.World.Entities;
-        var total = partyDamage.Aggregate((LargeNumber)0, (sum, damage) => sum + damage);
-        var (missing, lent) = (total - fighting, fighting * (now.Rules.LentStrength() - 1));
+        var damage = partyDamage.Aggregate((LargeNumber)0, (sum, party) => sum + party);
+        var isWeak = damage < whole * (1 - Noticeable);
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         view.Show(new(
-            (fighting + lent).Shown, missing > total * Noticeable ? missing.Shown : default, PartyOfFirstOut(),
-            (lent.Shown, SecondsOfSkills(entities)),
+            new(
+                damage.Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
+                PlayerInfoUIRunner.SecondsOf(entities, ActiveSkillType.Rally, ActiveSkillType.FatalAssault)),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
             together is { } all
-                ? (all.Price.Shown, all.Gain.Shown, all.Gain >= total * AutoPartyRunner.Noticeable)
+                ? (all.Price.Shown, all.Gain.Shown, all.Gain >= whole * AutoPartyRunner.Noticeable)
                 : null,
             NextNewcomer(now.Gold), isUnlocking));
     }
@@ -131,18 +134,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     bool CallsFirst(bool isSmall) => isSmall || together is not { } levels || levels.Levels <= 0
         || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
         || gainOfWaiting >= levels.Gain;
-
-    /// <summary>The player may be watching another party, in which all are awake.</summary>
-    int PartyOfFirstOut() => view.Heads.Count(head => head.IsVisible) > 1
-        ? Array.FindIndex(fighters, fighter => fighter is { Status.IsOn: true })
-            / InGameContents.MAX_PARTY_ADVENTURER_NUM + 1
-        : 0;
-
-    /// <summary>Until the first of those ends that make the party stronger.</summary>
-    static int SecondsOfSkills(ReadOnlyEntityCollection entities) => entities
-        .ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(skill => skill)
-        .Where(skill => skill is { IsActive: true, Type: ActiveSkillType.Rally or ActiveSkillType.FatalAssault })
-        .Select(skill => (int)MathF.Ceiling(skill.ActiveDuration)).DefaultIfEmpty().Min();
 
     PartyInfoUI.Newcomer? NextNewcomer(LargeNumber gold)
     {

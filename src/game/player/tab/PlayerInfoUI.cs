@@ -5,12 +5,17 @@ public sealed class PlayerInfoUI : Overlay
 {
     public readonly record struct Skill(string Icon, string Name);
 
-    /// <param name="TapDamage">With what the party adds.</param>
+    /// <param name="Tap">With what the party adds.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
     /// <param name="Items">Nothing while nobody could show them.</param>
-    public readonly record struct Look(LargeNumber TapDamage, int Potions, bool HasNewBox, int? Items);
+    public readonly record struct Look(DealtDamageUI.Look Tap, int Potions, bool HasNewBox, int? Items);
 
-    readonly Number tapDamage = new(TextStyle.Big) { IsOutlined = true };
+    readonly DealtDamageUI tap = new(
+        Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), "passive_tap",
+        Localizer.GetString("INGAME_PlayerInfoUI_TAPWHY"))
+    {
+        MinWidth = 300,
+    };
     readonly Tile boxes = new("box_wood", Localizer.GetString("INGAME_PlayerInfoUI_BOXES")) { Name = "Chests" };
     readonly Tile items = new("potion_cure", Localizer.GetString("INGAME_InventoryInfoUI_INVENTORY"))
     {
@@ -25,20 +30,6 @@ public sealed class PlayerInfoUI : Overlay
     {
         Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name))];
         Skills = [.. skills.Select(skill => new PlayerActiveSkillUI(skill.Icon, skill.Name))];
-        var tap = new Column
-        {
-            MinWidth = 300,
-            Children =
-            [
-                new Label(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), TextStyle.Small.Bold)
-                {
-                    Colour = Skin.Mist,
-                },
-                new Row { Gap = 12, Children = [new Icon("passive_tap", 68), tapDamage] },
-            ],
-        };
-        tap.OnClick = () => Screen!.ShowTooltip(
-            tap, new Tooltip("", Localizer.GetString("INGAME_PlayerInfoUI_TAPWHY")));
         Children =
         [
             new ScrollView(
@@ -76,7 +67,8 @@ public sealed class PlayerInfoUI : Overlay
 
     public void Show(Look look)
     {
-        (tapDamage.Value, refill.IsVisible) = (look.TapDamage.Shown, look.Potions > 0);
+        tap.Show(look.Tap);
+        refill.IsVisible = look.Potions > 0;
         boxes.IsVisible = items.IsVisible = look.Items is not null;
         (boxes.News, items.Amount) = (look.HasNewBox ? -1 : 0, $"{look.Items}");
     }

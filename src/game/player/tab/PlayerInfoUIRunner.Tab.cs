@@ -62,7 +62,10 @@ public sealed partial class PlayerInfoUIRunner
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
         return new(
-            TapDamageAt(world, level), PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
+            new(
+                TapDamageAt(world, level).Shown, Resting: 0,
+                SecondsOf(world.Entities, ActiveSkillType.Blaze, ActiveSkillType.Rally)),
+            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);
     }
 

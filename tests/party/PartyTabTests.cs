@@ -367,12 +367,12 @@ public sealed class PartyTabTests
                 .Single(label => label is { IsPrice: true, IsVisible: true }).Text;
         }
 
-        var price = PriceWith(1e6);
-        Assert.Equal(price, PriceWith(1.9e6));
+        var price = PriceWith(6e5);
+        Assert.Equal(price, PriceWith(1.1e6));
         stage.Run.Screen.Tap("RaiseEverybody");
         stage.Run.Step(2);
-        Assert.Equal(price, Numbers.Short(((LargeNumber)1.9e6 - stage.Gold).Shown));
-        Assert.NotEqual(PriceWith(1e9), PriceWith(2.1e9));
+        Assert.Equal(price, Numbers.Short(((LargeNumber)1.1e6 - stage.Gold).Shown));
+        Assert.NotEqual(price, PriceWith(2.4e6));
     }
 
     /// <summary>In time to be read. Whoever has bought something sees at once what comes next.</summary>

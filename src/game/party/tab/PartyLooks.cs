@@ -14,9 +14,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
-    /// <summary>So many times the gold, before the price for all is another one.</summary>
-    const int MuchMore = 2;
-
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -49,7 +46,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     public LargeNumber GoldFor(int order) => read[order - 1].Gold;
 
     /// <summary>The same for the levels of all together.</summary>
-    public LargeNumber GoldForAll { get; private set; }
+    public LargeNumber GoldForAll => countedGold;
 
     public void Show(ReadOnlyWorld world)
     {
@@ -163,23 +160,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     void CountTogether(ReadOnlyWorld world)
     {
-        if (!InGamePartyRunner.RaisesTogether(world))
-            together = null;
-        else if (!StandsByPrice(world))
-            (together, GoldForAll) = (InGamePartyRunner.RaiseAll(world, countedGold), countedGold);
+        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, countedGold) : null;
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= countedGold);
         nextCount = Frames.Current.RealTime.TotalSeconds + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
-
-    /// <summary>
-    /// Whoever plans with the price for all finds it again, until the party is another one or there is much more gold.
-    /// </summary>
-    bool StandsByPrice(ReadOnlyWorld world) =>
-        together is { Levels: var levels, Price: var price } && levels > 0 && price <= countedGold
-        && countedGold < GoldForAll * MuchMore
-        && InGamePartyRunner.RaiseAll(world, GoldForAll) is var again && (again.Price, again.Levels) == (price, levels);
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
     void Look(Moment now)

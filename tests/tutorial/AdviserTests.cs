@@ -41,6 +41,17 @@ public class AdviserTests
     public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>
         Assert.Equal(first, FirstOf(Standing(gold: 45) with { TapsPerSecond = taps }));
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(3, true)]
+    [InlineData(30, false)]
+    public void Who_can_spend_his_gold_in_two_good_ways_decides_himself(double taps, bool hasChoice)
+    {
+        var guild = Standing(gold: 1e4) with { RaisesTogether = true, TapsPerSecond = taps };
+        var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = 40 }] });
+        Assert.True(hasChoice == counsel.HasChoice, string.Join(" ", counsel.Best));
+    }
+
     /// <summary>A great boss has struck everybody, and for some seconds the taps are all that is left.</summary>
     [Fact]
     public void Own_levels_are_no_better_while_the_party_is_out()

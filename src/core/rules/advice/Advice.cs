@@ -41,6 +41,15 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>Two gains are worth another word when one is so many times the other.</summary>
     const double Different = 1.25;
 
+    /// <summary>Of two ways, the other one may do so much more, and it is still a matter of taste.</summary>
+    const double AboutAsGood = 1.6;
+
+    /// <summary>The gold does about as much for the player's own taps as for the party.</summary>
+    public bool HasChoice => IsDue && Best is [var first, var second, ..]
+        && (first.Kind, second.Kind) is (AdviceKind.RaiseEverybody, AdviceKind.RaiseMaster)
+            or (AdviceKind.RaiseMaster, AdviceKind.RaiseEverybody)
+        && first.Gain / second.Gain is > 1 / AboutAsGood and < AboutAsGood;
+
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 

@@ -26,6 +26,14 @@ public static partial class Adviser
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
 
+    /// <summary>What else the gold can do. Harder taps need the player's hand; the party also fights without it.</summary>
+    static Advice OtherWay(GuildStanding guild, AdviceKind first) => first switch
+    {
+        AdviceKind.RaiseEverybody => RaiseMaster(guild),
+        AdviceKind.RaiseMaster when guild.RaisesTogether => RaiseEverybody(guild),
+        _ => default,
+    };
+
     static Advice RaiseEverybody(GuildStanding guild)
     {
         var together = Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold);

@@ -43,7 +43,8 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, DiscoverRelic(guild),
+            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, OtherWay(guild, purchase.Kind),
+            DiscoverRelic(guild),
             isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting

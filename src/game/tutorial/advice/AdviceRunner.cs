@@ -17,7 +17,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only
     /// when it has lain idle for so long is he told.
     /// </summary>
-    static readonly TimeSpan Trust = TimeSpan.FromSeconds(40);
+    static readonly TimeSpan Trust = TimeSpan.FromMinutes(3);
 
     /// <summary>A second. Tabs come and go, and a list brings its rows in time.</summary>
     const int LooksForButton = 4;
@@ -135,7 +135,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         if (!IsSpeaking(world))
             return ("", default);
-        var counsel = State.Of(world.Entities).Counsel;
+        var (counsel, chosen) = (State.Of(world.Entities).Counsel, State.Of(world.Entities).Chosen);
+        if (counsel.HasChoice && chosen.Kind == AdviceKind.None)
+            return (Localizer.GetString("ADVICE_CHOICE"), default);
         var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
         return (AdviceWords.LineOf(counsel, isShort), counsel.Due);
     }

@@ -169,6 +169,8 @@ public sealed class SpeechTests : IDisposable
         studio.Play(2);
         Tap(() => { });
         Strip.Say(new("mimic", "It had been saving up."));
+        studio.Play(0.3f);
+        Strip.Say(new("shield", "All are well.") { Turn = Saying.Rank.Answer });
         studio.Play(0.5f);
         Tap(() => { });
         studio.Play(2);

@@ -145,10 +145,9 @@ public sealed class SpeechStrip : Overlay
         {
             (speaking, speakingUntil) = waiting[0];
             waiting.RemoveAt(0);
-            var covered = resting.IsVisible && aim.IsVisible ? read : null;
             Settle();
             if (!speaking.IsOver() && Now <= speakingUntil)
-                await Speak(speaking, covered);
+                await Speak(speaking);
         }
         speaking = null;
         Settle();
@@ -198,17 +197,16 @@ public sealed class SpeechStrip : Overlay
             proposal.Children[0].IsVisible = false;
     }
 
-    /// <param name="covered">The aim that could be read in its place.</param>
-    async Task Speak(Saying saying, Advice? covered)
+    async Task Speak(Saying saying)
     {
         var line = new SpeechLine(saying.Icon, saying.Colour)
         {
-            Face = saying.Face, Self = Align.Center, OnClick = () => onAim.Emit(covered ?? due),
+            Face = saying.Face, Self = Align.Center, OnPress = aim.OnPress, OnClick = aim.OnClick,
         };
         line.Show(saying.Words, saying.Name, saying.Amount);
         Add(line);
         _ = line.SlideFrom(-24, 0.2f);
-        (leftToRead, var last, var start) = (saying.Seconds, Now, Now);
+        (leftToRead, var last) = (saying.Seconds, Now);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>
         {
             // Whoever was next began to speak while the scene went away.
@@ -219,7 +217,7 @@ public sealed class SpeechStrip : Overlay
                 return;
             }
             var now = screen.Time;
-            line.IsInert = covered is null || now - start > WaySeconds;
+            line.IsInert = read is null; // whoever had read an aim there means that
             // Behind a window nobody reads it, and afterwards it is old news.
             var isHidden = ReadingRunner.IsCovered(screen);
             leftToRead -= isHidden ? 0 : (float)(now - last);

@@ -23,9 +23,9 @@ public sealed class PointingFinger : Overlay
     const float Inset = 16;
 
     /// <summary>
-    /// At the side it needs more, or it seems to stand between two buttons. Small ones have less room.
+    /// At a corner it needs more, or it seems to stand between two buttons. Small ones have less room.
     /// </summary>
-    const float SideInset = 56;
+    const float CornerInset = 56;
 
     /// <summary>So many square units of words it covers rather than leap to another side.</summary>
     const float Constancy = 2500;
@@ -162,7 +162,7 @@ public sealed class PointingFinger : Overlay
         return node.ToCanvas(node.Name == Fight
             ? new(0.71f * width, 0.58f * height)
             : new(
-                width / 2 + Math.Sign(side.X) * (width / 2 - Math.Min(SideInset, width / 4)),
+                width / 2 + Math.Sign(side.X) * (width / 2 - (side.Y == 0 ? Inset : Math.Min(CornerInset, width / 4))),
                 height / 2 + Math.Sign(side.Y) * Math.Max(height / 2 - Inset, 0)));
     }
 

@@ -163,6 +163,7 @@ public sealed class CarePlayTests : IDisposable
 
         Assert.True(Run.Screen.Shows("Forget"));
         stage.Tap("Close", "Change 2", "Draw"); // the very last one, for a free place
+        Run.PlayUntil(() => Run.Screen.Shows("OK"));
         Run.PlayUntil(() =>
         {
             if (Run.Screen.Shows("OK"))
@@ -171,7 +172,7 @@ public sealed class CarePlayTests : IDisposable
         });
         Assert.Equal((0, 2), (stage.Count(508), stage.Person.Adventurer!.UserPassiveSkills.Length));
 
-        Assert.False(Run.Screen.Shows("Change 1"));
+        Run.PlayUntil(() => !Run.Screen.Shows("Change 1"));
         stage.Tap("All values", "Change 1");
         Run.PlayUntil(() => Run.Screen.Windows.Count == 2);
         Assert.False(Run.Screen.Shows("Forget"));

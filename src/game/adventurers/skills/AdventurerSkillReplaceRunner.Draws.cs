@@ -16,8 +16,7 @@ public sealed partial class AdventurerSkillReplaceRunner
     static void ShowResult(
         World world, UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? oldSkill)
     {
-        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) =>
-            (screen.HasDrawn, screen.HasFilled) = (true, oldSkill is null));
+        world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen.HasDrawn = true);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
             new SkillResultState(drawn, oldSkill, HasRequested: false));

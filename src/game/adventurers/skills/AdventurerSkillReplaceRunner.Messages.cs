@@ -6,9 +6,8 @@ public sealed partial class AdventurerSkillReplaceRunner
 
     /// <summary>The open screen of one place for a skill.</summary>
     /// <param name="ItemId">The chosen kind of shard; 0 for the first that fits.</param>
-    /// <param name="HasFilled">The place was free, and is no longer.</param>
     public record struct AdventurerSkillReplaceState(
-        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn, bool HasFilled) : IState;
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn) : IState;
 
     /// <summary>The popup that says that a skill is gone, and offers another one.</summary>
     public record struct RetrySkillShardState : IState;

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Asks for a skill, or to be rid of one. Nothing else reaches the server until the answer is here.</summary>
 public sealed partial class AdventurerSkillReplaceRunner
 {
-    static Updater RequestUpdater() => Updater.Batch(
+    Updater RequestUpdater() => Updater.Batch(
         Updater.CaseOf<RequestedDestroyUserAdventurerPassiveSkillMsg>(OnRemoved),
         Updater.CaseOf<RequestedAddUserAdventurerPassiveSkillMsg>(OnAdded));
 
@@ -63,7 +63,8 @@ public sealed partial class AdventurerSkillReplaceRunner
             Paid);
     }
 
-    static Command OnAdded(World world, RequestedAddUserAdventurerPassiveSkillMsg message)
+    /// <summary>The place is free no longer. Behind the film its window can go.</summary>
+    Command OnAdded(World world, RequestedAddUserAdventurerPassiveSkillMsg message)
     {
         if (message.Response is not { UserPassiveSkill: { } skill } reply)
             return Command.None;
@@ -75,6 +76,7 @@ public sealed partial class AdventurerSkillReplaceRunner
             },
             null);
         return Command.Batch(
-            TakeIn(message.UserAdventurerId, skill.SkillIndex, skill, reply.UserDungeonAdventurersData), Paid);
+            TakeIn(message.UserAdventurerId, skill.SkillIndex, skill, reply.UserDungeonAdventurersData), Paid,
+            Render.Just(now => PopupRunner.ClosePopupWindow<AdventurerSkillReplaceState>(now, popups)));
     }
 }

@@ -39,10 +39,10 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
             Dispatch.OnEvent(view.RemoveListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: true)),
             Dispatch.OnEvent(view.ReplaceListenable, _ => new CheckSkillReplaceOpenMsg(IsRemove: false)));
 
-    /// <summary>The new skill has been looked at, and had a free place or took the last shard.</summary>
+    /// <summary>The new skill has been looked at, and took the last shard.</summary>
     static bool IsDone(AdventurerSkillReplaceState screen, ReadOnlyWorld world) =>
         screen.HasDrawn && !world.Entities.Any<SkillResultState>(_ => true)
-        && (screen.HasFilled || SkillReplaceLooks.ChosenShard(screen, Purse.Of(world)) is null);
+        && SkillReplaceLooks.ChosenShard(screen, Purse.Of(world)) is null;
 
     /// <summary>What waits for an answer comes first.</summary>
     static Command OnAdventurerSkillReplaceOpen(World world, AdventurerSkillReplaceOpenMsg message)
@@ -51,9 +51,8 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         if (waiting.IsRetryable)
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
         var wanted = new AdventurerSkillReplaceState(
-            message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false, HasFilled: false);
-        var now = world.AsReadOnly();
-        if (!world.Entities.Any<AdventurerSkillReplaceState>(screen => !IsDone(screen, now)))
+            message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false);
+        if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
             return PopupRunner.Open(world, "CARE_NEW_SKILL", wanted);
         // From a shard's own window the player has chosen somebody else to learn from it.
         world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen = wanted);

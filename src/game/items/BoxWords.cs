@@ -11,7 +11,7 @@ static class BoxWords
     {
         DisplayItemBoxType.candidate_list => "MINT_CONTENTS_CANDIDATE_LIST_TITLE",
         DisplayItemBoxType.adventurers_ashe => "MINT_CONTENTS_ASHE_LIST_TITLE",
-        DisplayItemBoxType.adventurer_monument => "MINT_CONTENTS_ADVENTURER_MONUMENT_LIST_TITLE",
+        DisplayItemBoxType.adventurer_monument => "MINTCONTENTS_FarewellProvidedUI_TITLE",
         _ => "BOX_TITLE",
     };
 

@@ -47,8 +47,8 @@ public static class TownDoors
     /// flower is news.
     /// </summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
-        contents != ContentsType.Monument && DebutRunner.IsNewcomer(world) && Lamps.TryGetValue(contents, out var needed) && needed <= Lit
-        && !HasBeenIn(contents);
+        contents != ContentsType.Monument && DebutRunner.IsNewcomer(world)
+        && Lamps.TryGetValue(contents, out var needed) && needed <= Lit && !HasBeenIn(contents);
 
     /// <summary>Whoever is led there by something that he owns has found the place, and can come again.</summary>
     public static void Enter(ContentsType contents) => Preferences.SetInt(KeyOf(contents), 1);

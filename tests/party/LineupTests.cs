@@ -183,6 +183,23 @@ public sealed class LineupTests
     }
 
     [Fact]
+    public void The_player_gets_the_party_for_gold_when_he_prefers_it()
+    {
+        using var stage = new PartyStage(slots: 6);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order is 2 or 3 ? 200 : slot.Level));
+        var bishop = stage.Adventurer(5); // what he does for gold needs a higher place
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        stage.Tap(stage.Run.Screen.Texts().First(text => text.StartsWith("Gold ×")), "TakePlaces");
+        stage.Run.PlayUntil(() => stage.View.Slots.Take(3).Any(slot => slot.UserAdventurerId == bishop));
+    }
+
+    [Fact]
     public void Whoever_makes_the_party_stronger_can_come_along_from_the_gate()
     {
         using var stage = new PartyStage(slots: 2);

@@ -56,6 +56,22 @@ public sealed class BestPartyTests
         Assert.True(Worth(after) > 0.999 * Worth(before)); // gold in a second
     });
 
+    [Fact]
+    public void A_party_for_gold_gets_more_from_each_enemy_and_no_less_in_a_second()
+    {
+        var richer = 0;
+        Assert.All(Guilds(), guild =>
+        {
+            var before = guild.Party(guild.People[..6]);
+            var after = Auto(before, guild.People, Benefit.Gold);
+            Assert.Equal(after, Auto(after, guild.People, Benefit.Gold));
+            Assert.True(Gold(after) > 0.999 * Gold(before));
+            Assert.True(Worth(after) > 0.999 * Worth(before));
+            richer += Gold(after) > 1.05 * Gold(Auto(before, guild.People)) ? 1 : 0;
+        });
+        Assert.True(richer > 2);
+    }
+
     /// <summary>Two come through the gate one after the other.</summary>
     [Fact]
     public void Nobody_is_offered_the_place_of_whoever_has_just_taken_it_and_is_stronger() =>
@@ -208,11 +224,12 @@ public sealed class BestPartyTests
     }
 
     /// <summary>Whoever stands in the party is there as he is now.</summary>
-    UserDungeonPartySlotData[] Auto(UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people)
+    UserDungeonPartySlotData[] Auto(
+        UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people, Benefit aim = Benefit.Damage)
     {
         var members = party.Select(slot => slot.UserDungeonAdventurer!).ToDictionary(one => one.UserAdventurerId);
         var known = people.Select(one => members.GetValueOrDefault(one.UserAdventurerId, one));
-        return [.. BestParty.Search(rules, dungeon, party, known).Last().OrderBy(slot => slot.SlotId)];
+        return [.. BestParty.Search(rules, dungeon, party, known, aim).Last().OrderBy(slot => slot.SlotId)];
     }
 
     LargeNumber Strength(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Damage;

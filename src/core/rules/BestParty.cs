@@ -41,21 +41,28 @@ public static class BestParty
         /// <summary>Sums of the same people differ a little with their order.</summary>
         const double Same = 1 - 1e-6;
 
+        /// <summary>An enemy that falls at once has no use for more damage, but for each the gold is paid.</summary>
+        public LargeNumber For(Benefit aim) => aim == Benefit.Gold ? Damage * Gold * Gold : Damage;
+
         /// <summary>Less gold from each enemy is none lost where more of them fall.</summary>
-        public bool Reaches(Yield other) =>
-            Damage >= other.Damage * Same && Now >= other.Now * Same
+        public bool Reaches(Yield other, Benefit aim) =>
+            (aim == Benefit.Gold
+                ? Gold >= other.Gold * Same
+                : Damage >= other.Damage * Same && Now >= other.Now * Same)
             && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
     }
 
     /// <param name="Waiting">Those who are called back later: they matter where all who fight do as well.</param>
-    readonly record struct Worth(Yield Fighting, LargeNumber Waiting)
+    readonly record struct Worth(Benefit Aim, Yield Fighting, LargeNumber Waiting)
     {
         public bool IsBetterThan(Worth before) =>
-            Fighting.Reaches(before.Fighting)
-            && (Rises(before.Fighting.Damage, Fighting.Damage) || Rises(before.Waiting, Waiting));
+            Fighting.Reaches(before.Fighting, Aim)
+            && (Rises(before.Sought, Sought) || Rises(before.Waiting, Waiting));
 
         public bool IsMoreThan(Worth other) =>
-            (Fighting.Damage, Waiting).CompareTo((other.Fighting.Damage, other.Waiting)) > 0;
+            (Sought, Waiting).CompareTo((other.Sought, other.Waiting)) > 0;
+
+        LargeNumber Sought => Fighting.For(Aim);
 
         static bool Rises(LargeNumber from, LargeNumber to) => to > 0 && to >= from * WorthAMove;
     }
@@ -64,6 +71,7 @@ public static class BestParty
     /// <param name="people">
     /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
     /// </param>
+    /// <param name="aim">What the party shall be good at: damage or gold.</param>
     /// <param name="staying">The player sends none of these home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
@@ -71,7 +79,7 @@ public static class BestParty
     /// </returns>
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
         Rules rules, DungeonData dungeon, IEnumerable<UserDungeonPartySlotData> owned,
-        IEnumerable<UserDungeonAdventurerData> people, params uint[] staying)
+        IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage, params uint[] staying)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
         var party = owned
@@ -82,7 +90,7 @@ public static class BestParty
                 rules, [.. known.Values.Select(member => member.UserAdventurerData!)], SortType.dps, OrderBy.desc)
                 .Select(one => known[one.Id]),
         ];
-        var worth = Weigh(rules, party, dungeon);
+        var worth = Weigh(rules, party, dungeon, aim);
         // One move may make way for another. A second press must not move anybody again.
         for (var hasMoved = true; hasMoved;)
         {
@@ -92,7 +100,7 @@ public static class BestParty
                 var (best, most) = (party, worth);
                 foreach (var other in Moves(party, place, strongest, staying))
                 {
-                    var weighed = Weigh(rules, other, dungeon);
+                    var weighed = Weigh(rules, other, dungeon, aim);
                     if (weighed.IsBetterThan(worth) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
@@ -200,11 +208,11 @@ public static class BestParty
         return !MasterData.PartySlots.GetAll().Any(other => other.PartyNum == place.PartyNum && other.Id < place.Id);
     }
 
-    static Worth Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon)
+    static Worth Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, Benefit aim)
     {
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
         return new(
-            Weigh(rules, party.Where(slot => slot.Enable), dungeon),
+            aim, Weigh(rules, party.Where(slot => slot.Enable), dungeon),
             Weigh(rules, party.Where(slot => !slot.Enable), dungeon).Damage);
     }
 

@@ -65,7 +65,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         var (before, best) = (tried.Before, tried.Best);
         var gain = best.GainOver(before);
-        var gainOfComing = best.ExchangesSince(before).Select(exchange => exchange.Gain).DefaultIfEmpty(1).Max();
+        var gainOfComing = best.ExchangesSince(before)
+            .Select(exchange => exchange.Change.Damage).DefaultIfEmpty(1).Max();
         return last.LeavesAChoice(gain, gainOfComing, before.Fighting, Frames.Current.RealTime) ? gain : 1;
     }
 
@@ -116,12 +117,13 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Often nobody has to move, and a button that does nothing to be seen looks broken.</summary>
     static string WordsFor(Lineup before, Lineup after, string utBefore, string utAfter)
     {
-        var gain = after.GainOver(before);
-        var isFelt = Math.Abs(gain - 1) is >= Noticeable and < double.PositiveInfinity;
-        var label = isFelt ? "INGAME_PartyInfo_AUTOSTRONGER"
+        var change = after.ChangeSince(before);
+        var label = change.IsForGold ? "INGAME_PartyInfo_AUTORICHER"
+            : Math.Abs(change.Damage - 1) >= Noticeable ? "INGAME_PartyInfo_AUTOSTRONGER"
             : utAfter != utBefore ? "INGAME_PartyInfo_AUTOONLYUT"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
             : "INGAME_PartyInfo_AUTODONE";
-        return Localizer.GetStringFormat(label, AdviceWords.Times(gain), utAfter);
+        return Localizer.GetStringFormat(
+            label, AdviceWords.Times(change.IsForGold ? change.Gold : change.Damage), utAfter);
     }
 }

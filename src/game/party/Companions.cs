@@ -34,7 +34,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             ? new(
                 run.Id, Rules.Of(world), MasterData.Dungeon.GetData(dungeon),
                 isInDungeon
-                    ? Lineup.Of(world).Slots
+                    ? InGame.Lineup.Of(world).Slots
                     :
                     [
                         .. PlayerData.UserDungeonPartySlots.GetAll()
@@ -87,14 +87,19 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         ];
     }
 
+    /// <summary>Why somebody's place should be his or another's.</summary>
+    public Lineup Lineup => new(Rules, Dungeon, Grown(Party), []);
+
+    PartyWorth WorthOf(UserDungeonPartySlotData[] party) =>
+        BestParty.WorthOf(Rules, Dungeon, Grown(party), NewRooms);
+
     /// <summary>
     /// After a return all places begin anew, and nobody's skills work yet. Who is good for what shows as they grow.
     /// </summary>
-    PartyWorth WorthOf(UserDungeonPartySlotData[] party) => BestParty.WorthOf(
-        Rules, Dungeon, TownDoors.HasBeenHome && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
+    static UserDungeonPartySlotData[] Grown(UserDungeonPartySlotData[] party) =>
+        TownDoors.HasBeenHome && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
             ? [.. party.Select(slot => slot with { Level = $"{SoonReached}" })]
-            : party,
-        NewRooms);
+            : party;
 
     static bool IsRare(UserAdventurerData person) => person.Adventurer!.GetRarity() > AdventurerType.Rarity.common;
 

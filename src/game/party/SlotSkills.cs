@@ -35,16 +35,23 @@ static class SlotSkills
     /// <param name="level">Of the place that he would have; what works there needs no such word.</param>
     public static IEnumerable<(string Icon, string Words)> TellOf(
         Rules rules, UserAdventurerData person, uint dungeon, LargeNumber level) =>
+        from skill in EffectsOf(rules, person, dungeon)
+        select (skill.Icon, level >= skill.Level
+            ? skill.Words
+            : Localizer.GetStringFormat("PARTY_SKILL_LATER", skill.Words, skill.Level));
+
+    /// <summary>What each of them does, and from which level of a place.</summary>
+    public static IEnumerable<(uint Place, int Level, string Icon, string Words)> EffectsOf(
+        Rules rules, UserAdventurerData person, uint dungeon) =>
         from step in MasterData.PartySlotSkillLevels.GetAll()
         let place = step.AdventurerPassiveSkillIndex
         let own = person.Adventurer!.GetMaybePassiveSkill(place).WithDefault(new())
         where own.SkillId != 0
         let skill = MasterData.AdventurerSkills.GetData(own.SkillId)
         let strength = person.Adventurer!.GetPassiveEffectDataFromSkillIdx(dungeon, place).Item1
-        let effect = PassiveSkillLooks.EffectOf(rules, person, skill, place, strength)
-        select (skill.IconName, level >= step.ConditionLevel
-            ? effect
-            : Localizer.GetStringFormat("PARTY_SKILL_LATER", effect, step.ConditionLevel));
+        select (
+            place, step.ConditionLevel, skill.IconName,
+            PassiveSkillLooks.EffectOf(rules, person, skill, place, strength));
 
     static IEnumerable<(int Level, AdventurerSkillsData Skill)> StepsOf(AdventurerData adventurer, Range steps) =>
         from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps)

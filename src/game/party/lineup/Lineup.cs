@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// Who stands where, as the fight knows it: levels and statuses change before the server hears of them.
 /// </summary>
 /// <param name="People">Everybody who could stand there.</param>
-public sealed record Lineup(
+public sealed partial record Lineup(
     Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Slots, UserDungeonAdventurerData[] People)
 {
     /// <summary>Those whom the player wants to keep in the party, from whatever place they fight.</summary>
@@ -64,13 +64,18 @@ public sealed record Lineup(
     public double GainOver(Lineup other) => Ratio(Worth.Damage, other.Worth.Damage);
 
     /// <summary>Also for gold and against bosses.</summary>
-    public PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots, NewRooms);
+    public PartyChange ChangeSince(Lineup before) => PartyChange.Of(before.Worth, Worth);
 
-    /// <summary>As Auto would have it. Hundreds of parties are weighed, and the fight goes on meanwhile.</summary>
-    public async Task<Lineup> Improve(int weighedInFrame, CancellationToken cancel)
+    PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots, NewRooms);
+
+    /// <summary>
+    /// As Auto would have it. Hundreds of parties are weighed, and the fight goes on meanwhile.
+    /// </summary>
+    public async Task<Lineup> Improve(
+        int weighedInFrame, CancellationToken cancel, Benefit aim = Benefit.Damage)
     {
         var best = Slots;
-        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, Slots, People, Staying).Index())
+        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, Slots, People, aim, Staying).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)
@@ -90,7 +95,7 @@ public sealed record Lineup(
                where !then.Contains(now[place])
                let gone = Gone(place)
                select new Exchange(
-                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]), GainOver(this with
+                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]), ChangeSince(this with
                    {
                        Slots =
                        [

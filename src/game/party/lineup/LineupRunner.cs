@@ -10,7 +10,13 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     const int WeighedInFrame = 40;
 
     /// <summary>What the window proposes.</summary>
-    public readonly record struct State(Lineup Before, Lineup Best) : IState;
+    /// <param name="Offers">The best party, or one for damage and another for gold.</param>
+    /// <param name="Aim">What the player wants the party to be good at.</param>
+    public readonly record struct State(Lineup Before, Lineup[] Offers, Benefit Aim) : IState
+    {
+        public readonly Lineup Best => Aim == Benefit.Gold ? Offers[^1] : Offers[0];
+        public readonly bool MovesNobody => Offers.All(Before.IsSameAs);
+    }
 
     /// <summary>The player wants to know what the guild would do.</summary>
     public readonly record struct AskMessage : IMessage;
@@ -19,6 +25,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     /// <param name="Before">The party as it is, and who stays.</param>
     public readonly record struct KeepMessage(EntityId Window, Lineup Before) : IMessage;
 
+    readonly record struct AimMessage(EntityId Window, Benefit Aim) : IMessage;
     readonly record struct FoundMessage(State Found) : IMessage;
     readonly record struct FoundAnewMessage(EntityId Window, State Found) : IMessage;
 
@@ -28,6 +35,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         Updater.FromCommand(PopupRunner.SpawnContent<State, LineupUI>(ui, () => new(), BindWindow, width: 1240)),
         Updater.CaseOf<AskMessage>(OnAsk),
         Updater.CaseOf<FoundMessage>(OnFound),
+        Updater.CaseOf<AimMessage>(OnAim),
         Updater.CaseOf<KeepMessage>(OnKeep),
         Updater.CaseOf<FoundAnewMessage>(OnFoundAnew));
 
@@ -35,27 +43,41 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var found = await Weigh(Lineup.Of(now), cancel);
         // Whoever asks although nothing else is left may think better of those he has kept.
-        if (found.Best.IsSameAs(found.Before) && found.Before.Staying.Length > 0)
+        if (found.MovesNobody && found.Before.Staying.Length > 0)
             found = await Weigh(found.Before with { Staying = [] }, cancel);
         return new FoundMessage(found);
     });
 
-    static async Task<State> Weigh(Lineup before, CancellationToken cancel) =>
-        new(before, await before.Improve(WeighedInFrame, cancel));
+    static async Task<State> Weigh(Lineup before, CancellationToken cancel)
+    {
+        var parties = await Task.WhenAll(
+            before.Improve(WeighedInFrame, cancel), before.Improve(WeighedInFrame, cancel, Benefit.Gold));
+        var (strongest, richest) = (parties[0], parties[1]);
+        var change = richest.ChangeSince(strongest);
+        Lineup[] offers = change.CostsDamageForGold ? parties : [change.Worth >= 1 ? richest : strongest];
+        return new(before, offers, offers[0].IsSameAs(before) ? Benefit.Gold : Benefit.Damage);
+    }
 
     static Command OnFound(World world, FoundMessage message) =>
-        message.Found.Best.IsSameAs(message.Found.Before)
-            ? Agree(message.Found.Best)
+        message.Found.MovesNobody
+            ? Agree(null)
             : PopupRunner.Open(world, "INGAME_PartyInfo_AUTO", message.Found);
+
+    static Command OnAim(World world, AimMessage message)
+    {
+        world.Entities.Get(message.Window).Inspect<State>((ref shown) => shown = shown with { Aim = message.Aim });
+        return Command.None;
+    }
 
     static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
         new FoundAnewMessage(message.Window, await Weigh(message.Before, cancel)));
 
     Command OnFoundAnew(World world, FoundAnewMessage message)
     {
-        if (!message.Found.Best.IsSameAs(message.Found.Before))
+        if (!message.Found.MovesNobody)
         {
-            world.Entities.Get(message.Window).Inspect<State>((ref shown) => shown = message.Found);
+            world.Entities.Get(message.Window).Inspect<State>(
+                (ref shown) => shown = message.Found with { Aim = shown.Aim });
             return Command.None;
         }
         layout.Speech.Say(new("auto", message.Found.Before.Kept is [.., var friend]
@@ -67,15 +89,16 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         return PopupRunner.ClosePopup(ui, message.Window);
     }
 
-    static Command Agree(Lineup best) => Command.Batch(
+    static Command Agree(Lineup? wanted) => Command.Batch(
         Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: true)),
-        Dispatch.Just(_ => new AutoPartyRunner.OnClickAutoPartyMessage(best.Staying.Length > 0 ? best : null)));
+        Dispatch.Just(_ => new AutoPartyRunner.OnClickAutoPartyMessage(wanted)));
 
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LineupUI view)
     {
         var id = entity.Id;
         return Command.Batch(
             Render.WithEntity<State>(id).OnChanged((shown, _) => shown, (shown, _, _) => Show(view, shown)),
+            Dispatch.OnEvent(view.OnAim, (aim, _) => new AimMessage(id, aim)),
             Dispatch.OnEvent(view.OnKeep, (person, now) => Keep(now, [.. Shown(now).Before.Staying, person.Id])),
             Dispatch.OnEvent(view.OnUndo, now => Keep(now, [])),
             // The answer must be known before the window has gone.
@@ -90,8 +113,14 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     static void Show(LineupUI view, State shown)
     {
         var (before, best) = (shown.Before, shown.Best);
-        view.Show(
-            best.ExchangesSince(before), best.MovedSince(before), best.Kept, best.GainOver(before),
-            PartyChange.Of(before.Worth, best.Worth).Besides);
+        view.Show(new(
+            [.. shown.Offers.Select(offer => offer.ChangeSince(before))], shown.Aim,
+            [
+                .. from exchange in best.ExchangesSince(before)
+                   select new LineupUI.Swap(
+                       exchange.Comes, exchange.Goes, best.WhyComes(exchange, shown.Aim),
+                       before.WhyStays(exchange.Comes, exchange.Goes)),
+            ],
+            best.MovedSince(before), best.AsleepSince(before), best.Kept));
     }
 }

@@ -3,8 +3,24 @@ namespace OSTREL.InGame;
 /// <summary>Who would come for whom, each with what it is good for.</summary>
 public sealed class LineupUI : Column
 {
+    /// <param name="Why">He is better for the party.</param>
+    /// <param name="Lost">What nobody else can do.</param>
+    public sealed record Swap(UserAdventurerData Comes, UserAdventurerData Goes, string Why, string Lost);
+
+    /// <param name="Offers">What a party does for damage, and perhaps what another one does for gold.</param>
+    /// <param name="Moved">Those who only change places.</param>
+    /// <param name="Asleep">What they can't do there any more.</param>
+    /// <param name="Kept">Those whom the player has not let go.</param>
+    public sealed record Look(
+        PartyChange[] Offers, Benefit Aim, IReadOnlyList<Swap> Swaps, IReadOnlyList<UserAdventurerData> Moved,
+        string Asleep, IReadOnlyList<UserAdventurerData> Kept);
+
+    readonly Emitter<Benefit> onAim = new();
     readonly Emitter<UserAdventurerData> onKeep = new();
     readonly Emitter<Unit> onUndo = new();
+
+    /// <summary>What the party shall be good at.</summary>
+    public Listenable<Benefit> OnAim => onAim;
 
     /// <summary>He shall not go home.</summary>
     public Listenable<UserAdventurerData> OnKeep => onKeep;
@@ -12,41 +28,42 @@ public sealed class LineupUI : Column
     /// <summary>All who have been kept may go again.</summary>
     public Listenable<Unit> OnUndo => onUndo;
 
-    public Button Agree { get; } = new(" ", size: ButtonSize.Large) { Name = "TakePlaces" };
+    public Button Agree { get; } = new(Localizer.GetString("INGAME_Lineup_OK"), size: ButtonSize.Large)
+    {
+        Name = "TakePlaces",
+    };
 
     public LineupUI() => (Gap, Align, Shrink) = (28, Align.Stretch, 1);
 
-    /// <param name="moved">Those who only change places.</param>
-    /// <param name="kept">Those whom the player has not let go.</param>
-    /// <param name="gain">How many times as strong all of it makes the party.</param>
-    /// <param name="besides">What the damage does not tell. Perhaps the player wants to keep his gold.</param>
-    public void Show(
-        IReadOnlyList<Exchange> exchanges, IReadOnlyList<UserAdventurerData> moved,
-        IReadOnlyList<UserAdventurerData> kept, double gain, string besides)
+    public void Show(Look look)
     {
-        Agree.Text = Localizer.GetString("INGAME_Lineup_OK") + (IsFelt(gain) ? $" ×{AdviceWords.Times(gain)}" : "");
         IsEnabled = true;
+        Agree.IsEnabled = look.Swaps.Count + look.Moved.Count > 0;
         Children =
         [
+            look.Offers is [var damage, var gold]
+                ? AimTabs(look.Aim, damage, gold)
+                : new Label(look.Offers[0].AllFelt, TextStyle.Strong)
+                {
+                    IsMarkup = true, TextAlign = Align.Center, Lines = 2,
+                    IsVisible = look.Offers[0].AllFelt.Length > 0,
+                },
             new ScrollView(new Column
             {
                 Gap = 28, Align = Align.Stretch,
                 Children =
                 [
-                    // What a single one does stands on the button.
-                    .. exchanges.Select(exchange => ExchangeCard(exchange, tellsGain: exchanges.Count > 1)),
-                    .. moved.Count > 0 ? [MovedCard(moved)] : Array.Empty<Node>(),
-                    .. kept.Count > 0 ? [KeptCard(kept)] : Array.Empty<Node>(),
+                    .. look.Swaps.Select(SwapCard),
+                    .. look.Moved.Count > 0 ? [MovedCard(look.Moved, look.Asleep)] : Array.Empty<Node>(),
+                    .. look.Kept.Count > 0 ? [KeptCard(look.Kept)] : Array.Empty<Node>(),
                 ],
             })
             {
                 Grow = 0, Shrink = 1, Inset = (0, 0, 0, 12), // for the last card's shadow
             },
-            new Label(besides, TextStyle.Strong)
-            {
-                IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = besides.Length > 0,
-            },
-            new Label(Localizer.GetString("INGAME_Lineup_LEVELS"), TextStyle.Body)
+            new Label(
+                Localizer.GetString(Agree.IsEnabled ? "INGAME_Lineup_LEVELS" : "INGAME_PartyInfo_AUTOSAME"),
+                TextStyle.Body)
             {
                 TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2,
             },
@@ -54,37 +71,43 @@ public sealed class LineupUI : Column
         ];
     }
 
-    /// <summary>"×1" would look like no reason at all.</summary>
-    static bool IsFelt(double gain) => gain >= 1 + AutoPartyRunner.Noticeable;
+    TabBar AimTabs(Benefit aim, PartyChange damage, PartyChange gold)
+    {
+        return new([Name("INGAME_Lineup_DAMAGE", damage), Name("INGAME_Lineup_GOLD", gold)], isOnPaper: true)
+        {
+            Chosen = aim == Benefit.Gold ? 1 : 0,
+            OnChoose = tab => onAim.Emit(tab == 1 ? Benefit.Gold : Benefit.Damage),
+        };
 
-    Row ExchangeCard(Exchange exchange, bool tellsGain) => Card(
-        Head(exchange.Comes, 148),
+        static string Name(string label, PartyChange change) => change.AllFelt.Length == 0
+            ? Localizer.GetString("INGAME_Lineup_NOW")
+            : Localizer.GetStringFormat(label, PartyChange.Times(change.Damage), PartyChange.Times(change.Gold));
+    }
+
+    Row SwapCard(Swap swap) => Card(
+        Head(swap.Comes, 148),
         new Column
         {
             Grow = 1, Shrink = 1, Gap = 6,
             Children =
             [
                 new Label(
-                    Localizer.GetStringFormat("INGAME_Lineup_FOR", exchange.Comes.Name, exchange.Goes.Name),
+                    Localizer.GetStringFormat("INGAME_Lineup_FOR", swap.Comes.Name, swap.Goes.Name),
                     TextStyle.Strong) { Lines = 2 },
-                new Label(
-                    Localizer.GetStringFormat("INGAME_Lineup_WHY", AdviceWords.Times(exchange.Gain)),
-                    TextStyle.Body.Bold)
-                {
-                    Lines = 2, IsVisible = tellsGain && IsFelt(exchange.Gain),
-                },
-                new Label(
-                    Localizer.GetStringFormat("INGAME_Lineup_FRIEND", exchange.Goes.Name), TextStyle.Small)
-                {
-                    Lines = 3, Colour = Skin.Text2, IsVisible = PersonalWords.IsCompanion(exchange.Goes.Adventurer!),
-                },
+                Fact(swap.Why, Skin.Good),
+                Fact(swap.Lost, Skin.Bad),
             ],
         },
         new Column
         {
             Gap = 14, Align = Align.Center,
-            Children = [Head(exchange.Goes, 112).With(head => head.Opacity = 0.6f), KeepButton(exchange.Goes)],
+            Children = [Head(swap.Goes, 112).With(head => head.Opacity = 0.6f), KeepButton(swap.Goes)],
         });
+
+    static Label Fact(string words, SKColor colour) => new(words, TextStyle.Small.Bold)
+    {
+        Lines = 2, Colour = colour, IsVisible = words.Length > 0,
+    };
 
     /// <summary>The party is weighed anew then, and until that is done nobody agrees to the old proposal.</summary>
     Button KeepButton(UserAdventurerData person) => new(
@@ -116,7 +139,7 @@ public sealed class LineupUI : Column
         },
     };
 
-    static Row MovedCard(IReadOnlyList<UserAdventurerData> moved) => Card(
+    static Row MovedCard(IReadOnlyList<UserAdventurerData> moved, string asleep) => Card(
         new Column
         {
             Grow = 1, Shrink = 1, Gap = 14,
@@ -124,6 +147,7 @@ public sealed class LineupUI : Column
             [
                 new Label(Localizer.GetString("INGAME_Lineup_MOVED"), TextStyle.Body.Bold),
                 new Row { Gap = 12, LineGap = 12, Wraps = true, Children = [.. moved.Select(one => Head(one, 112))] },
+                Fact(asleep, Skin.Bad),
             ],
         });
 

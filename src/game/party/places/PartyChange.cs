@@ -23,13 +23,22 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
+    public bool CostsDamageForGold => IsForGold && Damage <= 1 - AutoPartyRunner.Noticeable;
+
     /// <summary>The one number for a button.</summary>
     public (string Icon, string Times) Best => IsForGold
         ? ("gold", $"×{Times(Gold)}")
         : ("damage", $"×{Times(Damage)}");
 
-    /// <summary>What the damage alone does not tell, in colours. Mostly nothing.</summary>
-    public string Besides => Localizer.FactsOf(Others.Select(point => point.Coloured));
+    /// <summary>The same where it is not clear what the number counts.</summary>
+    public string BestInWords => Localizer.GetStringFormat(
+        IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);
+
+    /// <summary>Something gets worse.</summary>
+    public bool HasPrice => Felt.Any(point => !point.IsGood);
+
+    /// <summary>All that anybody would feel, in colours. Perhaps nothing.</summary>
+    public string AllFelt => Localizer.FactsOf(Felt.Select(point => point.Coloured));
 
     /// <summary>What <see cref="Best"/> does not tell, in colours and a line for each.</summary>
     public string BesidesBest => string.Join('\n',

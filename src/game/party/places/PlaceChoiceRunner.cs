@@ -41,11 +41,11 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         {
             // Here the player decides, so even the first friend is weighed like everybody else.
             var rooms = party.RoomsFor(person).OrderByDescending(room => room.Change.Worth).ToArray();
-            var best = rooms.FirstOrDefault(room => room.IsBetter);
             var level = rooms.FirstOrDefault()?.Level ?? 0;
             view.Show(
                 person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level).Select(skill => skill.Words),
-                rooms, best);
+                [.. rooms.Select(room => new PlaceChoiceUI.Choice(
+                    room, room.Change.HasPrice ? party.Lineup.WhyStays(person, room.Former) : ""))]);
         }
         return Dispatch.OnEvent(view.OnChoose, (place, _) => new ChosenMessage(id, place));
     }

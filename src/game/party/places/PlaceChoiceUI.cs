@@ -3,6 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>Who could make way for somebody: everybody's face, with what the party would be without him.</summary>
 public sealed class PlaceChoiceUI : Column
 {
+    /// <param name="Lost">Why the party is weaker without whoever stands there.</param>
+    public sealed record Choice(Companions.Room Room, string Lost);
+
     readonly Emitter<int> onChoose = new();
 
     public PlaceChoiceUI() => (Gap, Shrink) = (24, 1);
@@ -10,14 +13,11 @@ public sealed class PlaceChoiceUI : Column
     /// <summary>The place that he shall have.</summary>
     public Listenable<int> OnChoose => onChoose;
 
-    /// <param name="best">What the guild would do.</param>
     /// <param name="skills">What he can do for the party.</param>
-    public void Show(
-        UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Companions.Room> rooms,
-        Companions.Room? best)
+    public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
         // What comes with him wherever he stands is no reason for any place.
-        var always = rooms.Select(room => room.Change.BesidesBest).Distinct().ToArray() is [var same] ? same : "";
+        var always = choices.Select(one => one.Room.Change.BesidesBest).Distinct().ToArray() is [var same] ? same : "";
         Children =
         [
             new Row
@@ -41,27 +41,21 @@ public sealed class PlaceChoiceUI : Column
                     },
                 ],
             },
-            new ScrollView([.. rooms.Select(room => Card(
-                room, room.Place == best?.Place, always.Length > 0 ? "" : room.Change.BesidesBest))])
+            new ScrollView([.. choices.Select(one => Card(
+                one.Room, always.Length > 0 ? "" : one.Room.Change.BesidesBest, one.Lost))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
-            },
-            new Label(Localizer.GetString("PARTY_PLACE_HELP"), TextStyle.Small)
-            {
-                TextAlign = Align.Center, Lines = 3, Colour = Skin.Text2,
             },
         ];
     }
 
-    Row Card(Companions.Room room, bool isBest, string besides)
+    Row Card(Companions.Room room, string besides, string lost)
     {
-        var swap = new Button(
-            Localizer.GetString("ADVENTURER_SHEET_SWAP"),
-            isBest ? null : room.Change.Worth < 1 ? Skin.Cream : Skin.Azure)
+        var swap = new Button(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure)
         {
-            Name = $"TakePlace {room.Place}", Width = 300, OnClick = () => onChoose.Emit(room.Place),
+            Name = $"TakePlace {room.Place}", Width = 380, OnClick = () => onChoose.Emit(room.Place),
         };
-        swap.ShowPrice(room.Change.Best.Icon, room.Change.Best.Times);
+        swap.ShowPrice(room.Change.Best.Icon, room.Change.BestInWords);
         return new()
         {
             Gap = 24, Padding = (24, 16, 24, 24), Align = Align.Center, Ground = Skin.Card,
@@ -80,6 +74,7 @@ public sealed class PlaceChoiceUI : Column
                                 Numbers.Short((double)room.Level)),
                             TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
                         Besides(besides),
+                        new Label(lost, TextStyle.Small) { Colour = Skin.Bad, Lines = 2, IsVisible = lost.Length > 0 },
                     ],
                 },
                 swap,

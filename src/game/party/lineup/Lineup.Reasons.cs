@@ -1,0 +1,63 @@
+namespace OSTREL.InGame;
+
+// Why the party is better or worse with one than with another, each in one line. Perhaps nothing is to be said.
+public sealed partial record Lineup
+{
+    /// <param name="exchange">It has led to this party.</param>
+    public string WhyComes(Exchange exchange, Benefit aim) =>
+        HelpOf(exchange.Comes, aim) is { Length: > 0 } help ? help
+        : IsStronger(exchange.Comes, exchange.Goes) ? Strengths(exchange.Comes, exchange.Goes)
+        : exchange.Change.Praise; // what others can do suits him
+
+    /// <param name="goes">Stands here.</param>
+    public string WhyStays(UserAdventurerData comes, UserAdventurerData goes) =>
+        HelpOf(goes) is { Length: > 0 } help ? Localizer.GetStringFormat("INGAME_Lineup_LOST", help)
+        : IsStronger(goes, comes) ? Strengths(comes, goes)
+        : "";
+
+    /// <summary>Who has moved to a place that is too low for what he has done for everybody.</summary>
+    public string AsleepSince(Lineup before) => string.Join('\n',
+        from moved in MovedSince(before)
+        let help = before.HelpOf(moved, above: LevelOf(moved))
+        where help.Length > 0
+        select Localizer.GetStringFormat("INGAME_Lineup_ASLEEP", moved.Name, help));
+
+    /// <summary>The skill by which somebody helps everybody most. Nobody would feel the others.</summary>
+    /// <param name="above">It needs a higher place than this.</param>
+    string HelpOf(UserAdventurerData person, Benefit aim = Benefit.Damage, LargeNumber above = default)
+    {
+        var (worth, level) = (Worth, LevelOf(person));
+        return (
+            from skill in SlotSkills.EffectsOf(Rules, person, Dungeon.Id)
+            where skill.Level > above && skill.Level <= level
+            let change = PartyChange.Of(Without(skill.Place, person).Worth, worth)
+            let help = aim == Benefit.Gold ? change.Worth * change.Gold : change.Worth
+            where help >= 1 + AutoPartyRunner.Noticeable
+            orderby help descending
+            select skill.Words).FirstOrDefault("");
+    }
+
+    Lineup Without(uint skill, UserAdventurerData person) => this with
+    {
+        Slots =
+        [
+            .. Slots.Select(slot => WhoStandsIn(slot) != person.Id ? slot : slot with
+            {
+                UserDungeonAdventurer = slot.UserDungeonAdventurer! with
+                {
+                    UserAdventurerData = person with { Adventurer = person.Adventurer!.WithSkill(skill, null) },
+                },
+            }),
+        ],
+    };
+
+    LargeNumber LevelOf(UserAdventurerData person) =>
+        LargeNumber.Parse(Slots.First(slot => WhoStandsIn(slot) == person.Id).Level);
+
+    bool IsStronger(UserAdventurerData one, UserAdventurerData other) =>
+        Rules.StrengthOf(one) >= Rules.StrengthOf(other) * (1 + AutoPartyRunner.Noticeable);
+
+    string Strengths(UserAdventurerData comes, UserAdventurerData goes) => Localizer.GetStringFormat(
+        "INGAME_Lineup_STRENGTH", Numbers.Short((double)Rules.StrengthOf(comes)),
+        Numbers.Short((double)Rules.StrengthOf(goes)));
+}

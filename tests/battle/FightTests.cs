@@ -7,7 +7,7 @@ namespace Tests;
 /// <summary>The real fight, against the real server.</summary>
 public sealed class FightTests : IDisposable
 {
-    const int DeathSteps = 24;
+    const int StepsToNextEnemy = 32;
 
     readonly RunStage stage = new();
 
@@ -38,15 +38,15 @@ public sealed class FightTests : IDisposable
         isKnown ? 1 : 0);
 
     [Fact]
-    public void The_next_enemy_can_be_hit_eight_steps_after_the_last_one_is_gone()
+    public void The_next_enemy_can_be_hit_a_second_after_the_last_blow()
     {
         stage.Start();
         Rest();
         Strike(Enemy.Hp); // is felt in the next step, the first one that is looked at here
         var spawned = new List<bool>();
-        for (var step = 0; step <= DeathSteps + 8; step++)
+        for (var step = 0; step <= StepsToNextEnemy; step++)
             spawned.Add(Enemy.Spawned);
-        Assert.Equal([true, .. Enumerable.Repeat(false, DeathSteps + 7), true], spawned);
+        Assert.Equal([true, .. Enumerable.Repeat(false, StepsToNextEnemy - 1), true], spawned);
         Assert.Equal((2, 1), (Room.NowEnemyCount, Gold));
     }
 
@@ -60,6 +60,8 @@ public sealed class FightTests : IDisposable
         stage.Give(SkillEffectType.jackpot_gold, 5);
         Strike(Enemy.Hp * 3.5);
         stage.PlayUntil(() => !Enemy.Spawned);
+        stage.PlayUntil(() => Enemy.Hp > 0);
+        Assert.Equal((false, Enemy.MaxHp), (Enemy.Spawned, Enemy.Hp)); // nothing hits it on its way
         stage.PlayUntil(() => Enemy.Spawned);
         Assert.Equal((4, 3 * 5), (Room.NowEnemyCount, Gold));
         Assert.InRange((double)(Enemy.Hp / Enemy.MaxHp), 0.4, 0.6);
@@ -182,12 +184,15 @@ public sealed class FightTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, false, 7, 9)]
-    [InlineData(14, false, 22, 24)]
-    [InlineData(14, true, 0, 1)]
-    public void A_great_boss_stands_for_a_while_before_a_party_that_is_new_to_him(
-        int room, bool isKnown, int least, int most)
+    [InlineData(7, 7, false, 7, 9)]
+    [InlineData(14, 14, false, 22, 24)]
+    [InlineData(14, 14, true, 1.5, 2)]
+    [InlineData(13, 13, true, 1.5, 2)]
+    [InlineData(13, 14, true, 0, 1)]
+    public void A_boss_stands_for_a_while_before_a_party_that_has_never_beaten_him(
+        int room, int deepest, bool isKnown, double least, double most)
     {
+        stage.Save($"deepest_reach_room = {deepest}");
         StartAtGreatBoss(isKnown, room);
         CallBoss();
         var start = stage.Frames.Time;
@@ -404,7 +409,7 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy.Spawned);
         // The first death would be over by now, and would bring another enemy.
         var now = Room.NowEnemyCount;
-        for (var step = 0; step < DeathSteps + 10; step++)
+        for (var step = 0; step < StepsToNextEnemy; step++)
             Assert.True(Enemy.Spawned);
         Assert.Equal(now, Room.NowEnemyCount);
     }

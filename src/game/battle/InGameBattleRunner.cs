@@ -103,12 +103,8 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command Hurt(World world, LargeNumber damage, SplashType type)
     {
-        var (left, rest, least) = ((LargeNumber)0, (LargeNumber)0, InGameEnemyRunner.LeastHp(world));
-        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
-        {
-            rest = LargeNumber.Max(damage - enemy.Hp, 0);
-            left = enemy.Hp = LargeNumber.Max(enemy.Hp - damage, LargeNumber.Min(least, enemy.Hp));
-        });
+        var rest = LargeNumber.Max(damage - Run.Of(world).Enemy.Hp, 0);
+        var left = InGameEnemyRunner.Wound(world, damage);
         SplashAttack(world, left, rest, type);
         return Dispatch.Just(_ => new InGameEnemyRunner.EnemyDamageMessage(IsCompulsoryKill: false, left));
     }

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>
 /// A great boss is an event, however strong the party is. Whom it has never met calls his blow and strikes into the air
 /// first; no sand runs yet and nobody is hurt, so a weak party loses nothing. Then he stands for some seconds at least.
-/// Whoever has been beaten greets it.
+/// Whoever has been beaten greets it. Any other boss whom nobody has beaten yet stands at least for a moment.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
@@ -14,6 +14,9 @@ public sealed partial class InGameEnemyRunner
     /// So long a stranger stands, however hard he is struck. The very first one meets somebody who fights alone.
     /// </summary>
     const float SecondsOfPride = 23, SecondsOfFirstPride = 8;
+
+    /// <summary>Whoever guards a new room is seen, however strong the party is.</summary>
+    const float SecondsOfGuard = 1.5f;
 
     /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
     const float HeadStart = 4;
@@ -48,10 +51,15 @@ public sealed partial class InGameEnemyRunner
             return Meeting.Usual;
         if (Preferences.GetInt(InGameContents.GetHasMetKey(enemy.Id)) == 0)
             return Meeting.First;
+        return !IsRoomNew(world) && enemy.Hp <= StrikeOf(world) * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
+    }
+
+    /// <summary>Nobody has beaten the boss of this room yet.</summary>
+    static bool IsRoomNew(World world)
+    {
         var (floor, room) = (Run.Of(world).Floor, Run.Of(world).Room);
-        var isBeaten = !InGameStageRunner.CheckChangeDeepestRoom(
+        return InGameStageRunner.CheckChangeDeepestRoom(
             floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
-        return isBeaten && enemy.Hp <= StrikeOf(world) * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
     }
 
     /// <summary>He stays as strong as he was on that day, for the party to see how it grows.</summary>
@@ -130,8 +138,13 @@ public sealed partial class InGameEnemyRunner
 
     static bool IsFirstGreat(ReadOnlyWorld world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
 
-    static float PrideOf(World world) =>
-        IsFirstGreat(world.AsReadOnly()) ? SecondsOfFirstPride : SecondsOfPride;
+    /// <summary>So many seconds the enemy stands at least.</summary>
+    static float PrideOf(World world) => Run.Of(world).Enemy switch
+    {
+        { IsStranger: true } => IsFirstGreat(world.AsReadOnly()) ? SecondsOfFirstPride : SecondsOfPride,
+        { IsBoss: true } when IsRoomNew(world) => SecondsOfGuard,
+        _ => 0,
+    };
 
     /// <summary>What no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)
@@ -139,9 +152,19 @@ public sealed partial class InGameEnemyRunner
         var (enemy, timer) = (Run.Of(world).Enemy, Run.Of(world).BossTimer);
         var seconds = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit) - timer.Timer;
         var pride = PrideOf(world);
-        return enemy.IsStranger && seconds < pride
-            ? enemy.MaxHp * (1 - (seconds + HeadStart) / (pride + HeadStart))
+        var ahead = MathF.Min(HeadStart, pride);
+        return seconds < pride
+            ? enemy.MaxHp * (1 - (seconds + ahead) / (pride + ahead))
             : 0;
+    }
+
+    /// <summary>Returns what the blow leaves of the enemy.</summary>
+    internal static LargeNumber Wound(World world, LargeNumber damage)
+    {
+        var (left, least) = ((LargeNumber)0, LeastHp(world));
+        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
+            left = enemy.Hp = LargeNumber.Max(enemy.Hp - damage, LargeNumber.Min(least, enemy.Hp)));
+        return left;
     }
 
     /// <summary>Whom the last strike has taken along in passing still has his say. Strangers keep theirs.</summary>

@@ -14,7 +14,12 @@ public sealed partial class InGameEnemyRunner
     /// <summary>Somebody of whom more is to be said than of others.</summary>
     public readonly record struct GreatBossComesMessage(MonsterData Boss, Meeting Meeting) : IMessage;
 
-    public readonly record struct SpawnedMessage(bool IsBoss, bool IsMiniBoss) : IMessage;
+    public readonly record struct SpawnedMessage(bool IsBoss, bool IsMiniBoss) : IMessage
+    {
+        /// <summary>What was left of the last strike, and hits this one now.</summary>
+        public LargeNumber Splash { get; init; }
+    }
+
     public readonly record struct DeadMessage : IMessage;
     public readonly record struct DiedMessage(bool IsDeathCompulsory) : IMessage;
     public readonly record struct DeathCompulsoryMessage(bool IsPrestigeKill) : IMessage;

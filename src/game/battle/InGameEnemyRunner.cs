@@ -41,21 +41,24 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
         {
             var (hp, maxHp) = (enemy.Hp, enemy.MaxHp);
-            enemy.Hp = LargeNumber.Max(hurt.Unwrap(mark => maxHp * mark.Health, hp) - splash, 0);
+            enemy.Hp = hurt.Unwrap(mark => maxHp * mark.Health, hp);
         });
 
         // Nobody greets a fight that goes on.
         var isNew = hurt == Maybe<FightBookmark>.Nothing;
         var meeting = isNew ? MeetingOf(world, Run.Of(world).Enemy) : Meeting.Usual;
         if (meeting == Meeting.First)
+        {
             Challenge(world, monster);
+            splash = 0; // he begins unhurt
+        }
         var (enemy, usual) = (Run.Of(world).Enemy, Rules.Of(world).EnemyHp(Run.Of(world).RoomTotal, isBoss));
         var model = new EnemyModel(monster.Design, isBoss, enemy.IsMiniBoss)
         {
-            Meeting = meeting, TiresOut = enemy.MaxHp > usual,
+            Meeting = meeting, TiresOut = enemy.MaxHp > usual, GuardsNewRoom = IsRoomNew(world),
         };
         return Command.Batch(
-            Enter(monster, model, isEvent: isNew && model.IsGreat),
+            Enter(monster, model, splash, isEvent: isNew && model.IsGreat),
             meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GreatBossComesMessage(monster, meeting)));
     }
 
@@ -78,8 +81,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return monster;
     }
 
+    /// <param name="splash">Hits it as soon as it stands there.</param>
     /// <param name="isEvent">He comes when the player can see it.</param>
-    Command Enter(MonsterData monster, EnemyModel model, bool isEvent)
+    Command Enter(MonsterData monster, EnemyModel model, LargeNumber splash, bool isEvent)
     {
         var shown = ShowNext();
         if (isEvent)
@@ -89,15 +93,14 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             if (isEvent)
                 await Showing.OrWithout(() => view.UntilSeen(shown));
             await Showing.OrWithout(() => view.Enter(model));
-            if (model.IsBoss)
-                await Frames.Current.Delay(model.Entrance + model.Pose);
+            await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
             if (isEvent)
                 await Showing.OrWithout(() => view.UntilSeen(shown));
             if (model.Meeting == Meeting.First)
                 await ShowBlow(monster);
             shown.ThrowIfCancellationRequested();
-            return new SpawnedMessage(model.IsBoss, model.IsMiniBoss);
+            return new SpawnedMessage(model.IsBoss, model.IsMiniBoss) { Splash = splash };
         });
     }
 
@@ -150,22 +153,22 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
     Command OnSpawned(World world, SpawnedMessage message)
     {
-        LargeNumber hp = 0;
         world.Entities.FirstEntity<EnemyState>().Inspect((ref EnemyState enemy, ref TimerState timer) =>
         {
             (enemy.Spawned, enemy.IsDeathCompulsory) = (true, false);
-            hp = enemy.Hp;
             if (message.IsBoss)
                 timer.Timer = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
         });
+        var whole = Run.Of(world).Enemy.Hp;
+        var hp = Wound(world, message.Splash);
         world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => (
             evidence.LastBattleMonsterIsBoss, evidence.LastBattleStartAt, evidence.LastMonsterHp) = (
             message.IsBoss, GameTimer.Now, hp));
         render.CheckFirstEnemySpawned();
         // What was left of the last strike may have been enough for this one too.
-        return hp <= 0
-            ? Dispatch.Just(_ => new EnemyDamageMessage(IsCompulsoryKill: false, hp))
-            : Command.None;
+        return Command.Batch(
+            hp < whole ? Render.Just(_ => view.ShowPartyHit(whole - hp)) : Command.None,
+            hp <= 0 ? Dispatch.Just(_ => new EnemyDamageMessage(IsCompulsoryKill: false, hp)) : Command.None);
     }
 
     static Command OnEnemyDamage(World world, EnemyDamageMessage message)

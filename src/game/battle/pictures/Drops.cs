@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>What bursts from enemies and chests.</summary>
 static class Drops
 {
-    const float Falling = 0.8f, Flying = 0.45f;
+    const float Flying = 0.45f;
 
     static readonly Vector3 Gleam = new(1, .85f, .4f);
 
@@ -13,13 +13,15 @@ static class Drops
     public static void Gold(FightPicture fight, Vector3 from, int count, bool isGolden = false)
     {
         var seed = (int)(fight.Now * 1000);
-        SE.Play(SEType.CoinDrop, Falling + Flying);
-        fight.Play(Falling + Flying + 0.2f, clock =>
+        // A heap is there to be looked at. A handful must not hide the next enemy.
+        var falling = count > 20 ? 0.8f : 0.5f;
+        SE.Play(SEType.CoinDrop, falling + Flying);
+        fight.Play(falling + Flying + 0.2f, clock =>
         {
             var number = 0;
-            foreach (var coin in Coins.Burst(from, Math.Min(clock, Falling), count, isGolden ? 1.3f : 1, seed))
+            foreach (var coin in Coins.Burst(from, Math.Min(clock, falling), count, isGolden ? 1.3f : 1, seed))
             {
-                var way = Math.Clamp((clock - Falling - number++ % 8 * 0.025f) / Flying, 0, 1);
+                var way = Math.Clamp((clock - falling - number++ % 8 * 0.025f) / Flying, 0, 1);
                 if (way >= 1)
                     continue;
                 var at = Vector3.Lerp(coin.At, fight.Purse, way * way);

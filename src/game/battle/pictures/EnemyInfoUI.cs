@@ -31,7 +31,7 @@ public sealed class EnemyInfoUI : Column
 
     public EnemyInfoUI()
     {
-        (Left, Top, Width, Gap, IsInert) = (Start, InGameLayout.InfoTop, 780, 8, true);
+        (Left, Top, Width, Gap, IsInert) = (Start, InGameLayout.InfoTop, 760, 8, true);
         health = new(Skin.Vermilion, 48, new Row { Children = [left, all] }) { Grow = 1 };
         timer = new()
         {

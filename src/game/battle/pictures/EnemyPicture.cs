@@ -104,9 +104,9 @@ public sealed class EnemyPicture : IEnemyView
             if (death.IsGreat)
                 moves.Crash();
             if (death.HasCoins)
-                Drops.Gold(
+                fight.After(MonsterMoves.StandSeconds, () => Drops.Gold(
                     fight, Heart, death.IsGreat ? 170 : death.IsBoss ? 60 : isOverwhelmed ? 20 : 10,
-                    death.IsGoldenTouch);
+                    death.IsGoldenTouch));
             if (death.HasEventPoints)
                 Drops.EventPoints(
                     fight, layout.Fight, Breast,
@@ -114,8 +114,7 @@ public sealed class EnemyPicture : IEnemyView
             if (death.IsBoss)
                 Celebrate(isTriumph, death.IsGreat);
         }
-        await Frames.Current.Delay(isTriumph ? EnemyDeath.Duration + Joy : EnemyDeath.Duration);
-        fight.Battle.Monster = null;
+        await Frames.Current.Delay(isTriumph ? death.Duration + Joy : death.Duration);
         // Behind a boss the party goes on.
         fight.After(death.IsBoss ? 0 : MemorySeconds, () => ShowInfo(Monster is not null));
     }

@@ -5,13 +5,13 @@ namespace OSTREL.InGame;
 /// <summary>What happens to the whole body of a monster: how it comes, is pushed about, falls and leaves.</summary>
 sealed class MonsterMoves(FightPicture fight)
 {
-    /// <summary>The party strikes an ordinary one at once.</summary>
-    const float SlideSeconds = 0.25f;
-
     const float LeavingSeconds = 0.3f;
 
     /// <summary>Until nothing is left of it.</summary>
-    const float FallSeconds = 0.72f;
+    const float FallSeconds = 0.75f;
+
+    /// <summary>Before it burns it takes the last blow, and no gold hides it yet.</summary>
+    public const float StandSeconds = 0.25f;
 
     const float Outside = 6;
 
@@ -36,16 +36,19 @@ sealed class MonsterMoves(FightPicture fight)
     public void Enter(Actor monster, EnemyModel enemy)
     {
         canBePushed = false;
-        var seconds = enemy.IsBoss ? (float)enemy.Entrance.TotalSeconds : SlideSeconds;
+        var seconds = (float)enemy.Entrance.TotalSeconds;
         var hasStepped = false;
         // One that nobody has met yet may still be on the easel.
         Move(seconds, part =>
         {
             var isReady = monster.IsReady;
-            monster.Shift = !isReady ? new(Outside, 0, 0)
-                : enemy.IsGreat ? Stride(part)
+            var way = enemy.IsGreat ? Stride(part)
                 : enemy.IsBoss ? new(Outside * (1 - part), 1.7f * Ease.Arch(part), 0)
                 : new(Outside * (1 - Ease.Out(part)), 0, 0);
+            // Nobody's head comes in behind the buttons.
+            monster.Shift = isReady
+                ? way with { Y = MathF.Min(way.Y, fight.SkyOver(monster)) }
+                : new(Outside, 0, 0);
             if (enemy.IsGreat && isReady && !hasStepped && part > 0.5f)
             {
                 hasStepped = true;
@@ -62,6 +65,8 @@ sealed class MonsterMoves(FightPicture fight)
             Land(enemy.IsGreat ? 1 : enemy.IsBoss ? 0.5f : 0);
             if (enemy.Meeting == Meeting.Again)
                 Greet(monster, (float)enemy.Pose.TotalSeconds);
+            else if (enemy.Pose > TimeSpan.Zero)
+                monster.Do(Act.Swing, fight.Now);
         });
     }
 
@@ -95,30 +100,26 @@ sealed class MonsterMoves(FightPicture fight)
     /// <param name="isThrown">The blow was far too much for it.</param>
     public void Fall(Actor monster, bool isBoss, bool isThrown)
     {
-        // A strong party beats it before it has come, and wants to see whom.
-        var (from, arriving) = (monster.Shift, canBePushed ? 0 : 0.15f);
-        var stand = arriving + (isBoss ? 0.2f : 0.08f);
         isThrown &= !fight.IsCalm;
         var sky = MathF.Min(fight.SkyOver(monster), isThrown ? 2.6f : 0.75f);
         canBePushed = false;
-        monster.Do(Act.Hurt, fight.Now + arriving);
+        monster.Do(Act.Hurt, fight.Now);
         Move(FallSeconds, part =>
         {
             var clock = part * FallSeconds;
-            var (arrived, burning) = (Part(clock, 0, arriving), Part(clock, stand, FallSeconds));
-            monster.Burnt = burning;
-            monster.Flash = arrived < 1 || burning > 0 ? 0 : 0.4f;
-            monster.Shift = from * (1 - arrived) + (isThrown
+            var burning = MathF.Max(0, (clock - StandSeconds) / (FallSeconds - StandSeconds));
+            monster.Burnt = burning * burning;
+            monster.Flash = MathF.Max(0, 0.4f - 4 * clock);
+            monster.Shift = isThrown
                 ? (Aside + sky * Far) * Ease.Out(burning) + sky * Up(0.6f * Ease.Arch(MathF.Sqrt(burning)))
                 : isBoss
                 ? new Vector3(.1f * MathF.Sin(clock * 70) * (1 - burning), 0, 0)
-                : sky * (Back * (0.6f * Ease.Out(burning)) + Up(0.7f * Ease.Arch(burning))));
+                : sky * (Back * (0.6f * Ease.Out(burning)) + Up(0.7f * Ease.Arch(burning)));
+            if (part >= 1 && fight.Battle.Monster == monster)
+                fight.Battle.Monster = null;
         });
 
         static Vector3 Up(float far) => far * Vector3.UnitY;
-
-        static float Part(float clock, float start, float end) =>
-            end <= start ? 1 : Math.Clamp((clock - start) / (end - start), 0, 1);
     }
 
     /// <summary>A great one goes down, and all who stand there feel it.</summary>

@@ -37,7 +37,7 @@ public interface IEnemyView
     sealed class Unseen : IEnemyView
     {
         public Task Enter(EnemyModel enemy) => Task.CompletedTask;
-        public Task Die(EnemyDeath death) => Loomwork.Frames.Current.Delay(EnemyDeath.Duration);
+        public Task Die(EnemyDeath death) => Loomwork.Frames.Current.Delay(death.Duration);
         public void Remove() { }
         public void Show(EnemyLook look) { }
         public void ShowHit(EnemyHit hit) { }
@@ -58,14 +58,17 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// <summary>He stands longer than he will the next time.</summary>
     public bool TiresOut { get; init; }
 
+    /// <summary>The party has never got past this room.</summary>
+    public bool GuardsNewRoom { get; init; }
+
     /// <summary>
-    /// A boss shall land before anybody strikes him, and a great one takes his time. It belongs to the balance of the
-    /// game.
+    /// Nobody strikes it before it has landed, and a great boss takes his time. It belongs to the balance of the game.
     /// </summary>
-    public TimeSpan Entrance => TimeSpan.FromSeconds(IsGreat ? 1 : IsBoss ? 0.5 : 0);
+    public TimeSpan Entrance => TimeSpan.FromSeconds(IsGreat ? 1 : IsBoss ? 0.5 : 0.3);
 
     /// <summary>Once he has landed, everybody shall see who it is, even if skills sweep him away next.</summary>
-    public TimeSpan Pose => TimeSpan.FromSeconds(Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : 0);
+    public TimeSpan Pose => TimeSpan.FromSeconds(
+        Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : IsBoss && GuardsNewRoom ? 0.5 : 0);
 }
 
 /// <param name="HasCoins">Gold bursts from it.</param>
@@ -76,8 +79,11 @@ public readonly record struct EnemyDeath(
 {
     public bool IsGreat => IsBoss && !IsMiniBoss;
 
-    /// <summary>The next enemy waits for it, so it belongs to the balance of the game.</summary>
-    public static readonly TimeSpan Duration = TimeSpan.FromSeconds(0.8);
+    /// <summary>
+    /// The next enemy waits for it, so it belongs to the balance of the game. An ordinary one still glows when the next
+    /// one is called.
+    /// </summary>
+    public TimeSpan Duration => TimeSpan.FromSeconds(IsBoss ? 0.8 : 0.5);
 }
 
 /// <param name="HpShare">Of its full hit points, from 0 to 1.</param>

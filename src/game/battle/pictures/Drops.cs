@@ -14,7 +14,7 @@ static class Drops
     {
         var seed = (int)(fight.Now * 1000);
         // A heap is there to be looked at. A handful must not hide the next enemy.
-        var falling = count > 20 ? 0.8f : 0.5f;
+        var falling = count > 20 ? 0.8f : 0.25f;
         SE.Play(SEType.CoinDrop, falling + Flying);
         fight.Play(falling + Flying + 0.2f, clock =>
         {

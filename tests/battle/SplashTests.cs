@@ -15,19 +15,20 @@ public sealed class SplashTests : IDisposable
 
     // The damage is in monsters of the first room, beyond the one that has fallen. A boss is worth about two of them.
     [Theory]
-    [InlineData(1, false, 1, 0, 0.5, "1:1 next 2 left 0.5")] // not enough: the next one comes wounded
-    [InlineData(1, false, 1, 0, 2.5, "1:2 next 3 left 0")] // all steps have killed: the rest is lost
+    [InlineData(1, false, 3, 0, 0.5, "1:1 next 2 left 0.5")] // not enough: the next one comes wounded
+    [InlineData(1, false, 3, 0, 3.5, "1:4 next 5 left 0")] // all steps have killed: the rest is lost
     [InlineData(1, false, 3, 0, 2.5, "1:3 next 4 left 0.5")]
-    [InlineData(1, false, 1, 2, 0.5, "1:3 next 4 left 0.5")] // two are taken along for nothing
-    [InlineData(4, false, 1, 5, 0.5, "1:2 next 6 left 0.5")] // but never the boss
+    [InlineData(1, false, 3, 2, 0.5, "1:3 next 4 left 0.5")] // two are taken along for nothing
+    [InlineData(4, false, 3, 5, 0.5, "1:2 next 6 left 0.5")] // but never the boss
     [InlineData(4, false, 9, 0, 1.5, "1:2 next 6 left 0.5")]
     [InlineData(5, false, 9, 0, 2.5, "1:1 boss 1 next 1 left 0.5")] // through the boss into the next room
-    [InlineData(6, false, 1, 0, 1, "boss 1 next 1 left 1")] // it was the boss who fell
+    [InlineData(6, false, 3, 0, 1, "boss 1 next 1 left 1")] // it was the boss who fell
     [InlineData(6, true, 9, 0, 2.5, "1:3 next 9 left 0.5")] // practice never comes to the boss
     public void Leftover_damage_goes_on(
         int fallen, bool isPractice, int steps, int skipped, double damage, string expected)
     {
-        stage.Give(SkillEffectType.splash_count, steps - 1);
+        stage.Give(
+            SkillEffectType.splash_count, steps - MasterData.GameIntSetting.GetDataByLabel("SPLASH_COUNT_DEFAULT"));
         stage.Give(SkillEffectType.splash_skip, skipped);
         stage.Do(world =>
         {

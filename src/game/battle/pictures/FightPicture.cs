@@ -214,9 +214,6 @@ public sealed class FightPicture : IStage, IDisposable
     {
         (node as StatusMark)?.Fit(Openness);
         var (foot, size) = (Find(place), node.Measure(1440, 2560));
-        // On the small stage it sits on his own hat, or it would hide whoever stands behind him.
-        if (node is StatusMark)
-            foot.Y += (1 - Openness) * size.Height / 2;
         // The high panel leaves little room: nothing may hide behind the enemy's hit points, or hide the skills.
         (node.Left, node.Top) = (
             MathF.Round(foot.X - size.Width / 2),

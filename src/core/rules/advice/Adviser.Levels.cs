@@ -26,7 +26,7 @@ public static partial class Adviser
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
     }
 
-    /// <summary>What else the gold can do. Harder taps need the player's hand; the party also fights without it.</summary>
+    /// <summary>What else the gold can do. Taps need the player; the party also fights alone.</summary>
     static Advice OtherWay(GuildStanding guild, AdviceKind first) => first switch
     {
         AdviceKind.RaiseEverybody => RaiseMaster(guild),

@@ -99,15 +99,15 @@ public sealed partial class InGameInventoryItemRunner
         .Where(slot => slot.Enable).Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData)
         .OfType<UserAdventurerData>();
 
-    /// <summary>How much luckier the party has to be for better prizes; empty where that changes nothing.</summary>
-    static string LuckNoteOf(ItemBoxData kind, ReadOnlyWorld world) =>
-        LuckOf(world) is var luck && BoxLottery.LuckForMore(kind, luck) is { } needed
-            ? LuckWords(luck, needed)
-            : "";
-
-    /// <summary>Whoever waits and would make the party luckier is named, for a job alone brings no luck.</summary>
-    static string LuckWords(int luck, int needed)
+    /// <summary>
+    /// How much luckier the party has to be for better prizes; empty where that changes nothing. Whoever waits and would
+    /// make it luckier is named, for a job alone brings no luck.
+    /// </summary>
+    static string LuckNoteOf(ItemBoxData kind, ReadOnlyWorld world)
     {
+        var luck = LuckOf(world);
+        if (BoxLottery.LuckForMore(kind, luck) is not { } needed)
+            return "";
         UserAdventurerData[] party = [.. Party];
         var friend = PlayerData.UserAdventurer.GetAll().Where(person => party.All(other => other.Id != person.Id))
             .MaxBy(LuckOf);

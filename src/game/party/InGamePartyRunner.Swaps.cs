@@ -5,6 +5,9 @@ namespace OSTREL.InGame;
 /// <summary>Who stands where is the server's to say. The old parties fight until it has answered.</summary>
 public sealed partial class InGamePartyRunner
 {
+    /// <param name="Before">The slot as it was when he came.</param>
+    readonly record struct Move(uint Member, EntityId Slot, SlotState Before);
+
     static Updater SwapUpdater() => Updater.Batch(
         Updater.CaseOf<SwapPartySlotMessage>(OnSwapPartySlot),
         Updater.CaseOf<MultipleSwapPartySlotMessage>(OnMultipleSwap),
@@ -80,28 +83,16 @@ public sealed partial class InGamePartyRunner
         // Whatever Auto would have brought is done, or unknown again.
         world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => (auto.Gain, auto.Known) = (1, ""));
 
-        var (staying, leaving, hasNewcomer) = (new List<InGameCharacterRunner.Place>(), new List<uint>(), false);
-        var isExchange = message is { IsSwap: true, UserDungeonPartySlots.Count: > 1 };
-        foreach (var place in message.UserDungeonPartySlots)
-        {
-            if (RowOf(place.UserAdventurerId) is not { } row
-                || !SlotWith(world, place.PartySlotId).TryGet(out var entity))
-            {
-                Log.Error($"Adventurer {place.UserAdventurerId} cannot stand in slot {place.PartySlotId}.");
-                continue;
-            }
-            var former = entity.Get<SlotState>().WithDefault(default);
-            hasNewcomer |= former.UserDungeonAdventurerId != row.Id;
-            entity.Inspect<SlotState>((ref slot) => slot.UserDungeonAdventurerId = row.Id);
-            if (former.IsEnbale)
-                staying.Add(new(
-                    row.Id, entity.Id, place.PartySlotId,
-                    IsWatched(world.Entities.AsReadOnly(), former.PartyEntityId)));
-            if (!isExchange)
-                leaving.Add(former.UserDungeonAdventurerId);
-            else if (!former.IsEnbale)
-                leaving.Add(row.Id);
-        }
+        Move[] moves = [.. message.UserDungeonPartySlots.Select(place => MoveIn(world, place)).OfType<Move>()];
+        List<uint> leaving = message is { IsSwap: true, UserDungeonPartySlots.Count: > 1 }
+            ? [.. moves.Where(move => !move.Before.IsEnbale).Select(move => move.Member)]
+            : [.. moves.Select(move => move.Before.UserDungeonAdventurerId)];
+        List<InGameCharacterRunner.Place> staying =
+        [
+            .. moves.Where(move => move.Before.IsEnbale).Select(move => new InGameCharacterRunner.Place(
+                move.Member, move.Slot, move.Before.Order,
+                IsWatched(world.Entities.AsReadOnly(), move.Before.PartyEntityId))),
+        ];
         world.Entities.InspectFirst<StatusEffect.EventState>((ref state) => state.UpdateEvent++);
         return Command.Batch(
             Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.MaybeWindowEntityId, Command.None)),
@@ -109,10 +100,22 @@ public sealed partial class InGamePartyRunner
                 IsPrestigeKill: false, leaving,
                 Dispatch.Just(_ => new InGameCharacterRunner.SwapCharacterMessage(
                     staying, message.UserDungeonPartySlots)))),
-            hasNewcomer
+            moves.Any(move => move.Before.UserDungeonAdventurerId != move.Member)
                 ? Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
                     BeginnerMissionData.CompletionEnum.SetAdventurerToTarty))
                 : Command.None);
+    }
+
+    static Move? MoveIn(World world, UserDungeonPartySlot place)
+    {
+        if (RowOf(place.UserAdventurerId) is not { } row || !SlotWith(world, place.PartySlotId).TryGet(out var slot))
+        {
+            Log.Error($"Adventurer {place.UserAdventurerId} cannot stand in slot {place.PartySlotId}.");
+            return null;
+        }
+        var before = slot.Get<SlotState>().WithDefault(default);
+        slot.Inspect<SlotState>((ref state) => state.UserDungeonAdventurerId = row.Id);
+        return new(row.Id, slot.Id, before);
     }
 
     /// <summary>An adventurer's row in this dungeon.</summary>

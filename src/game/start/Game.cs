@@ -53,17 +53,7 @@ public static class Game
 
         if (options.Driver is { } socketFile)
             window.Listen(socketFile);
-        window.Screen.OnSound = name => sound.Play(name, Mixing.Interface);
-        window.OnStep = seconds =>
-        {
-            frames.Step(seconds);
-            sound.IsMuted = window.IsMinimised;
-            sound.IsMurmuring = window.Screen.Time - window.Screen.LastInput > SecondsUntilMurmur;
-            sound.Update(seconds);
-        };
-        window.OnPause = frames.CatchUp;
-        window.OnWake = game.GetOrAdd<Waking>().Tell;
-        window.OnClose = game.GetOrAdd<Closing>().Finish;
+        Connect(window, frames, sound);
         frames.Forget(async () =>
         {
             await SceneLoader.LoadSceneAdditive(SceneLoader.FirstScene);
@@ -80,6 +70,21 @@ public static class Game
         }
 
         string InData(string name) => Path.Combine(options.Data, name);
+    }
+
+    static void Connect(GameWindow window, Frames frames, SoundPlayer sound)
+    {
+        window.Screen.OnSound = name => sound.Play(name, Mixing.Interface);
+        window.OnStep = seconds =>
+        {
+            frames.Step(seconds);
+            sound.IsMuted = window.IsMinimised;
+            sound.IsMurmuring = window.Screen.Time - window.Screen.LastInput > SecondsUntilMurmur;
+            sound.Update(seconds);
+        };
+        window.OnPause = frames.CatchUp;
+        window.OnWake = GameContext.Current.GetOrAdd<Waking>().Tell;
+        window.OnClose = GameContext.Current.GetOrAdd<Closing>().Finish;
     }
 
     static void StartServer(StartOptions options)

@@ -21,48 +21,56 @@ public sealed partial class MimicRunner
         var news = new OrderedDictionary<string, Command>();
         foreach (var given in data)
         {
-            var key = $"{given.Type}_{given.Id}_{given.Resource_Num}";
-            switch (given.GetRewardType)
-            {
-                case RewardType.TokenUt:
-                    world.Entities.InspectFirst<UserState>((ref user) => user.Ut += Math.Floor(given.NumToFloat()));
-                    break;
-                case RewardType.TokenGt:
-                    world.Entities.InspectFirst<UserState>((ref user) => user.Gt += Math.Floor(given.NumToFloat()));
-                    break;
-                case RewardType.Ap:
-                    world.Entities.InspectFirst<PlayerState>((ref player) =>
-                        player.Ap += Rules.Of(world).PrestigeAP(given.NumToLargeNumber()));
-                    break;
-                case RewardType.SkillPoint:
-                    world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += given.NumToInit());
-                    break;
-                case RewardType.Item:
-                    news.TryAdd(given.Type, Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>());
-                    break;
-                case RewardType.Gold:
-                    MimicGoldReward(world, given.NumToLargeNumber());
-                    break;
-                case RewardType.Mp:
-                    world.Entities.InspectFirst<MpState>(
-                        (ref mp) => mp.Mp = Rules.Of(world).BonusMp(mp.Mp, PercentOfMp));
-                    break;
-                case RewardType.ActivateSkill:
-                    news[key] = Dispatch.Just(_ => new MimicStartupActiveSkillMsg([.. selectedSkillIds.Take(1)]));
-                    break;
-                case RewardType.ActivateAllSkill:
-                    news[key] = Dispatch.Just(_ => new MimicStartupActiveSkillMsg(selectedSkillIds));
-                    break;
-                case RewardType.BonusGold:
-                    AddGold(world, BonusGold(Rules.Of(world), room), CoinChangeReason.GivenReward);
-                    break;
-                case RewardType.GoldUp or RewardType.DamageUp:
-                    news[key] = StartBuff(world, given.GetRewardType);
-                    break;
-            }
+            Count(world, given, room);
+            // However many items there are, they are read together.
+            var key = given.GetRewardType == RewardType.Item
+                ? given.Type
+                : $"{given.Type}_{given.Id}_{given.Resource_Num}";
+            if (NewsOf(world, given.GetRewardType, selectedSkillIds) is { } command)
+                news[key] = command;
         }
         return Command.Batch(news.Values);
     }
+
+    static void Count(World world, GivenResourceData given, LargeNumber room)
+    {
+        var rules = Rules.Of(world);
+        switch (given.GetRewardType)
+        {
+            case RewardType.TokenUt:
+                world.Entities.InspectFirst<UserState>((ref user) => user.Ut += Math.Floor(given.NumToFloat()));
+                break;
+            case RewardType.TokenGt:
+                world.Entities.InspectFirst<UserState>((ref user) => user.Gt += Math.Floor(given.NumToFloat()));
+                break;
+            case RewardType.Ap:
+                world.Entities.InspectFirst<PlayerState>(
+                    (ref player) => player.Ap += rules.PrestigeAP(given.NumToLargeNumber()));
+                break;
+            case RewardType.SkillPoint:
+                world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += given.NumToInit());
+                break;
+            case RewardType.Gold:
+                MimicGoldReward(world, given.NumToLargeNumber());
+                break;
+            case RewardType.BonusGold:
+                AddGold(world, BonusGold(rules, room), CoinChangeReason.GivenReward);
+                break;
+            case RewardType.Mp:
+                world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = rules.BonusMp(mp.Mp, PercentOfMp));
+                break;
+        }
+    }
+
+    /// <summary>What is for others to do.</summary>
+    static Command? NewsOf(World world, RewardType type, uint[] selectedSkillIds) => type switch
+    {
+        RewardType.Item => Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
+        RewardType.ActivateSkill => Dispatch.Just(_ => new MimicStartupActiveSkillMsg([.. selectedSkillIds.Take(1)])),
+        RewardType.ActivateAllSkill => Dispatch.Just(_ => new MimicStartupActiveSkillMsg(selectedSkillIds)),
+        RewardType.GoldUp or RewardType.DamageUp => StartBuff(world, type),
+        _ => null,
+    };
 
     public static void MimicGoldReward(World world, LargeNumber gold) => AddGold(world, gold, CoinChangeReason.Mimic);
 

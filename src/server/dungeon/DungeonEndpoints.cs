@@ -20,20 +20,6 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
     /// <summary>So much of the time without another room may be made up for at once.</summary>
     static readonly TimeSpan LongestRush = TimeSpan.FromSeconds(30);
 
-    /// <summary>So long a slow computer may need to load a scene anew, and then nobody was away.</summary>
-    static readonly TimeSpan Moment = TimeSpan.FromSeconds(15);
-
-    /// <summary>
-    /// Nobody wants to be welcomed back from a look into the shop. He still finds what his party did.
-    /// </summary>
-    static readonly TimeSpan ShortAbsence = TimeSpan.FromMinutes(2);
-
-    /// <summary>So long a great boss whom the guild has never beaten waits for the player.</summary>
-    static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
-
-    /// <summary>Then everybody goes home for soup.</summary>
-    static readonly TimeSpan LongestIdleRun = TimeSpan.FromDays(1);
-
     public void Map(Routes routes)
     {
         routes.Map(ApiTable.GetUserDungeon, call => new GetUserDungeonResponse { UserDungeons = Runs.All(call) });
@@ -44,7 +30,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         {
             UserDungeon = Runs.Save(call, Runs.Find(call)),
         });
-        routes.Map(ApiTable.IdleRewardReceive, ReceiveIdleReward);
+        routes.Map(ApiTable.IdleRewardReceive, call => Absence.End(call, Runs.Find(call)));
         routes.Map(ApiTable.GetActiveSkills, call => new GetUserActiveSkillResponse
         {
             UserActiveSkills =
@@ -89,8 +75,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
             """,
             new { player = call.Player, dungeon = dungeon.Id, run = run.Id });
         Rankings.Note(call, run);
-        var away = TimeAway(call, run);
-        return new() { UserDungeon = away >= Moment && away < ShortAbsence ? GoOn(call, run, away).Run : run };
+        return new() { UserDungeon = Absence.EndShort(call, run) };
     }
 
     /// <summary>The party of the main dungeon comes along. Only there somebody new waits at the gate.</summary>
@@ -130,58 +115,13 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         var isKnown = goal <= deepest;
         var gold = LargeNumber.Parse(run.Gold) + LargeNumber.Parse(Runs.ReadAmount(request.EarnedGold));
         // Who was carried past a room has beaten nobody there.
-        run = MoveTo(call, run, floor, room, request.ValidateData.IsTeleport ? 1 : int.MaxValue) with
+        run = Runs.MoveTo(call, run, floor, room, request.ValidateData.IsTeleport ? 1 : int.MaxValue) with
         {
             CurrentEnemyNum = request.CurrentEnemyNum,
             Gold = gold.ToString(),
             AppearTeleporterInCurrentRoom = isKnown && HasTeleporter(call, run),
         };
         return new() { UserDungeon = Runs.Save(call, run) };
-    }
-
-    static IdleRewardReceiveResponse ReceiveIdleReward(Call call)
-    {
-        var run = Runs.Find(call);
-        var away = TimeAway(call, run);
-        if (away < ShortAbsence)
-            return new();
-        var idle = GoOn(call, run, away).Found;
-        // Nobody wants to be welcomed back by a party that has found nothing.
-        if (idle.Rooms == 0 && idle.Gold == 0)
-            return new();
-        return new()
-        {
-            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = (double)idle.Enemies,
-            InactiveRoomSkippedAmount = idle.Rooms, InactiveGoldDrop = idle.Gold.ToString(),
-        };
-    }
-
-    /// <summary>Since the last sign of play.</summary>
-    static TimeSpan TimeAway(Call call, UserDungeonData run) =>
-        call.Now - call.Db.ExecuteScalar<DateTime>("SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
-
-    /// <summary>What the party did alone. That is a sign of play, so nothing is counted twice.</summary>
-    static (UserDungeonData Run, IdleReward Found) GoOn(Call call, UserDungeonData run, TimeSpan away)
-    {
-        var (party, dungeon) = (Party.Slots(call, run.Id), run.Dungeon());
-        var rules = Rules.Of(call, run, party);
-        var start = run.CurrentRoom();
-        var idle = IdleReward.Of(
-            rules, away < LongestIdleRun ? away : LongestIdleRun, start,
-            away < Visit
-                ? run.NextGreatBoss()
-                : MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * FloorInfoData.RoomsPerFloor,
-            Pace.DamageOfParty(rules, party, dungeon, isBoss: false),
-            Pace.DamageOfParty(rules, party, dungeon, isBoss: true));
-        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);
-        run = MoveTo(call, run, (int)floor, (int)room) with
-        {
-            Gold = (LargeNumber.Parse(run.Gold) + idle.Gold).ToString(),
-            Mp = (int)Math.Min(run.Mp + rules.MPRegen() * away.TotalMinutes, PlayerRules.MostMp(call, run, rules)),
-            CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,
-            AppearTeleporterInCurrentRoom = idle.Rooms == 0 && run.AppearTeleporterInCurrentRoom,
-        };
-        return (Runs.Save(call, run), idle);
     }
 
     /// <summary>
@@ -203,27 +143,6 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
             seconds = Math.Max(rooms - newRooms, 1) * SecondsPerRoom + newRooms * SecondsPerNewRoom,
             day = SecondsPerDay, share = newRooms * SecondsPerDay / NewRoomsPerDay,
         });
-
-    /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>
-    /// <param name="mostBosses">Otherwise one was beaten in each room that now lies behind the party.</param>
-    static UserDungeonData MoveTo(
-        Call call, UserDungeonData run, int floor, int room, int mostBosses = int.MaxValue)
-    {
-        var (deepest, before) = (run.DeepestRoom(), run.CurrentRoom());
-        run = run with { CurrentFloor = floor, CurrentRoom = room };
-        Missions.Walk(call, run, Math.Clamp(run.CurrentRoom() - before, 0, mostBosses));
-        Rankings.Note(call, run);
-        if (run.CurrentRoom() <= deepest)
-            return run;
-
-        // Nobody of this guild has been here before.
-        return run with
-        {
-            DeepestReachFloor = floor,
-            DeepestReachRoom = room,
-            ReachDeepestProgressAt = call.Now,
-        };
-    }
 
     /// <summary>Teleporters help through rooms that the party already knows.</summary>
     static bool HasTeleporter(Call call, UserDungeonData run) =>

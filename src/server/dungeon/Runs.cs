@@ -54,6 +54,27 @@ static class Runs
         return run;
     }
 
+    /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>
+    /// <param name="mostBosses">Otherwise one was beaten in each room that now lies behind the party.</param>
+    public static UserDungeonData MoveTo(
+        Call call, UserDungeonData run, int floor, int room, int mostBosses = int.MaxValue)
+    {
+        var (deepest, before) = (run.DeepestRoom(), run.CurrentRoom());
+        run = run with { CurrentFloor = floor, CurrentRoom = room };
+        Missions.Walk(call, run, Math.Clamp(run.CurrentRoom() - before, 0, mostBosses));
+        Rankings.Note(call, run);
+        if (run.CurrentRoom() <= deepest)
+            return run;
+
+        // Nobody of this guild has been here before.
+        return run with
+        {
+            DeepestReachFloor = floor,
+            DeepestReachRoom = room,
+            ReachDeepestProgressAt = call.Now,
+        };
+    }
+
     /// <summary>Rooms are counted through all floors.</summary>
     public static int RoomOf(int floor, int room) => (int)FloorInfoData.CalculateCurrentRoom(floor, room);
 

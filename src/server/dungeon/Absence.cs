@@ -1,0 +1,74 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+
+namespace OSTREL.Server;
+
+/// <summary>While the player is away, the party goes on alone.</summary>
+static class Absence
+{
+    /// <summary>So long a slow computer may need to load a scene anew, and then nobody was away.</summary>
+    static readonly TimeSpan Moment = TimeSpan.FromSeconds(15);
+
+    /// <summary>
+    /// Nobody wants to be welcomed back from a look into the shop. He still finds what his party did.
+    /// </summary>
+    static readonly TimeSpan Short = TimeSpan.FromMinutes(2);
+
+    /// <summary>So long a great boss whom the guild has never beaten waits for the player.</summary>
+    static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
+
+    /// <summary>Then everybody goes home for soup.</summary>
+    static readonly TimeSpan Longest = TimeSpan.FromDays(1);
+
+    /// <summary>Without a word: the player finds the run as his party has left it.</summary>
+    public static UserDungeonData EndShort(Call call, UserDungeonData run)
+    {
+        var away = TimeAway(call, run);
+        return away >= Moment && away < Short ? GoOn(call, run, away).Run : run;
+    }
+
+    /// <summary>What the player is welcomed back with.</summary>
+    public static IdleRewardReceiveResponse End(Call call, UserDungeonData run)
+    {
+        var away = TimeAway(call, run);
+        if (away < Short)
+            return new();
+        var idle = GoOn(call, run, away).Found;
+        // Nobody wants to be welcomed back by a party that has found nothing.
+        if (idle.Rooms == 0 && idle.Gold == 0)
+            return new();
+        return new()
+        {
+            InactiveTime = Math.Floor(away.TotalSeconds), InactiveDefeatedEnemyAmount = (double)idle.Enemies,
+            InactiveRoomSkippedAmount = idle.Rooms, InactiveGoldDrop = idle.Gold.ToString(),
+        };
+    }
+
+    /// <summary>Since the last sign of play.</summary>
+    static TimeSpan TimeAway(Call call, UserDungeonData run) =>
+        call.Now - call.Db.ExecuteScalar<DateTime>("SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
+
+    /// <summary>What the party did alone. That is a sign of play, so nothing is counted twice.</summary>
+    static (UserDungeonData Run, IdleReward Found) GoOn(Call call, UserDungeonData run, TimeSpan away)
+    {
+        var (party, dungeon) = (Party.Slots(call, run.Id), run.Dungeon());
+        var rules = Rules.Of(call, run, party);
+        var start = run.CurrentRoom();
+        var idle = IdleReward.Of(
+            rules, away < Longest ? away : Longest, start,
+            away < Visit
+                ? run.NextGreatBoss()
+                : MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * FloorInfoData.RoomsPerFloor,
+            Pace.DamageOfParty(rules, party, dungeon, isBoss: false),
+            Pace.DamageOfParty(rules, party, dungeon, isBoss: true));
+        var (floor, room) = FloorInfoData.CalculateCurrentFloorRoom(start + idle.Rooms);
+        run = Runs.MoveTo(call, run, (int)floor, (int)room) with
+        {
+            Gold = (LargeNumber.Parse(run.Gold) + idle.Gold).ToString(),
+            Mp = (int)Math.Min(run.Mp + rules.MPRegen() * away.TotalMinutes, PlayerRules.MostMp(call, run, rules)),
+            CurrentEnemyNum = idle.Rooms > 0 ? 1 : run.CurrentEnemyNum,
+            AppearTeleporterInCurrentRoom = idle.Rooms == 0 && run.AppearTeleporterInCurrentRoom,
+        };
+        return (Runs.Save(call, run), idle);
+    }
+}

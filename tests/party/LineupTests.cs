@@ -83,7 +83,7 @@ public sealed class LineupTests
         Move();
         stage.Run.PlayUntil(() => Auto().IsTrying);
         Move();
-        stage.Run.PlayUntil(() => !Auto().IsTrying);
+        stage.Run.PlayUntil(() => Auto().Known.Length > 0);
         Assert.Equal(1, Auto().Gain);
 
         stage.Run.PlayUntil(() => Promise().Gain > 1);

@@ -404,7 +404,7 @@ public sealed class PartyTabTests
         Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
         stage.StopFight();
         stage.Gold = 1e12;
-        stage.Run.Step(2);
+        stage.Run.Play(4);
         stage.Buy(1); // up to his skill. From then on it depends on the gold how far a press goes
         stage.Run.Play(4);
         var (read, level) = (stage.Label(1), stage.Slot(1).Level);

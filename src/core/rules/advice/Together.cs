@@ -33,8 +33,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             return new(now, Levels: 0, Price: 0, Gain: 0);
         var saved = seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules))
             .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(rules));
-        var each = BudgetFor(gold - saved) / now.Length;
-        var then = now.Select(seat => seat.RaisedBy(each, rules)).ToArray();
+        var then = Share(rules, now, BudgetFor(gold - saved));
         if (LevelsSince(now, then) == 0)
         {
             var (price, place) = now.Select((seat, place) => (seat.PriceUpTo(seat.Level + 1, rules), place)).Min();
@@ -43,10 +42,31 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
             then[place] = now[place] with { Level = now[place].Level + 1 };
         }
         return new(
-            then, LevelsSince(now, then),
-            now.Zip(then, (seat, raised) => seat.PriceUpTo(raised.Level, rules)).Aggregate((sum, price) => sum + price),
-            PartyGain.Of(rules, dungeon, now, then));
+            then, LevelsSince(now, then), PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
+
+    /// <summary>
+    /// Everybody gets the same, as far as a skill or a leap can be had for it. What is left goes to whoever is next at
+    /// his.
+    /// </summary>
+    static Seat[] Share(Rules rules, Seat[] now, LargeNumber budget)
+    {
+        var each = budget / now.Length;
+        var then = now.Select(seat => seat.NextLeap(each, rules) is var leap && leap.Price <= each ? leap.Raised : seat)
+            .ToArray();
+        for (var rest = budget - PriceOf(rules, now, then); ;)
+        {
+            var leaps = then.Select((seat, place) => (Place: place, Next: seat.NextLeap(gold: 0, rules)))
+                .Where(leap => leap.Next.Price <= rest && leap.Next.Raised.Level > then[leap.Place].Level).ToArray();
+            if (leaps.Length == 0)
+                return then;
+            var cheapest = leaps.MinBy(leap => leap.Next.Price);
+            (then[cheapest.Place], rest) = (cheapest.Next.Raised, rest - cheapest.Next.Price);
+        }
+    }
+
+    static LargeNumber PriceOf(Rules rules, Seat[] now, Seat[] then) => now
+        .Zip(then, (seat, raised) => seat.PriceUpTo(raised.Level, rules)).Aggregate((sum, price) => sum + price);
 
     static LargeNumber LevelsSince(Seat[] now, Seat[] then) =>
         now.Zip(then, (seat, raised) => raised.Level - seat.Level).Aggregate((sum, levels) => sum + levels);

@@ -11,7 +11,7 @@ public sealed class LogLine : Row
     {
         (Width, Height, Gap, Padding) = (480, 48, 10, (2, 0, 12, 0));
         Ground = (painter, node) => painter.FadeAcross(node.Box, 24, new(0x8C0E1E28), new(0x260E1E28));
-        Children = [portrait, name, damage];
+        Children = [portrait, name, new Icon("damage", 36), damage];
     }
 
     public SKImage? Head { get => portrait.Head; set => portrait.Head = value; }

@@ -42,43 +42,9 @@ public sealed class GainFilm : Film
         others = [.. gains.Skip(1).Select(gain => new FindCard(gain, isBest: false))];
         shown = others.Length > 0 ? 0.32f : 0.06f;
         Length = shown + 0.5f;
-        var end = Arrange();
-
         title = new FilmTitle(look.Title);
-        places = new Column
-        {
-            Left = 60, Right = 60, Top = end, Gap = 16, IsLayer = true, IsVisible = look.Places.Count > 0,
-            Children =
-            [
-                new Label(gains[0].Text, TextStyle.Body.Bold)
-                {
-                    Colour = Skin.White, Lines = 3, TextAlign = Align.Center, Margin = (0, 0, 0, 24),
-                    IsVisible = gains is [{ Text.Length: > 0 }],
-                },
-                new Label(look.Where, TextStyle.Small.Bold) { Colour = Skin.Mist, TextAlign = Align.Center },
-                new Row
-                {
-                    Gap = 44, LineGap = 14, Wraps = true, Justify = Justify.Center,
-                    Children = [.. look.Places.Select(Note)],
-                },
-            ],
-        };
-        foot = new Column
-        {
-            Left = 0, Right = 0, Bottom = 70, Gap = 34, Align = Align.Center,
-            Children =
-            [
-                new Button(look.Offer?.Text ?? "", icon: look.Offer?.Icon, size: ButtonSize.Large)
-                {
-                    MinWidth = 560, Name = "Open", IsVisible = look.Offer is not null, OnClick = () =>
-                    {
-                        IsOpening = true;
-                        End();
-                    },
-                },
-                new Label(look.Hint, TextStyle.Body.Bold) { Colour = Skin.Mist },
-            ],
-        };
+        places = PlacesOf(look, Arrange());
+        foot = FootOf(look);
         Children = [.. others, great, places, bunting, title, foot];
         for (var i = 0; i < Math.Min(others.Length, 4); i++)
             Cue(StartOf(i * others.Length / 4) + 0.02f, "BoxPop");
@@ -129,6 +95,43 @@ public sealed class GainFilm : Film
         if (time >= shown)
             light.Flash(painter, great.Home, tone, 1 - Beat.Part(time, shown, 0.2f));
     }
+
+    /// <summary>Below what he got: what it is for, if it is one thing, and where he finds it.</summary>
+    static Column PlacesOf(Look look, float top) => new()
+    {
+        Left = 60, Right = 60, Top = top, Gap = 16, IsLayer = true, IsVisible = look.Places.Count > 0,
+        Children =
+        [
+            new Label(look.Gains[0].Text, TextStyle.Body.Bold)
+            {
+                Colour = Skin.White, Lines = 3, TextAlign = Align.Center, Margin = (0, 0, 0, 24),
+                IsVisible = look.Gains is [{ Text.Length: > 0 }],
+            },
+            new Label(look.Where, TextStyle.Small.Bold) { Colour = Skin.Mist, TextAlign = Align.Center },
+            new Row
+            {
+                Gap = 44, LineGap = 14, Wraps = true, Justify = Justify.Center,
+                Children = [.. look.Places.Select(Note)],
+            },
+        ],
+    };
+
+    Column FootOf(Look look) => new()
+    {
+        Left = 0, Right = 0, Bottom = 70, Gap = 34, Align = Align.Center,
+        Children =
+        [
+            new Button(look.Offer?.Text ?? "", icon: look.Offer?.Icon, size: ButtonSize.Large)
+            {
+                MinWidth = 560, Name = "Open", IsVisible = look.Offer is not null, OnClick = () =>
+                {
+                    IsOpening = true;
+                    End();
+                },
+            },
+            new Label(look.Hint, TextStyle.Body.Bold) { Colour = Skin.Mist },
+        ],
+    };
 
     /// <summary>The rarest above, the others in rows of five below it, all in the middle of the screen.</summary>
     /// <returns>Where the last of them ends.</returns>

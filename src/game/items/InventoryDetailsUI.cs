@@ -46,40 +46,8 @@ public sealed class InventoryDetailsUI : Column
 
     public void Show(Look look)
     {
-        Children =
-        [
-            new Row
-            {
-                Gap = 36,
-                Children =
-                [
-                    new ItemPicture(look.Icon, look.Rarity, look.Count, 300),
-                    new Column
-                    {
-                        Grow = 1, Shrink = 1, Gap = 14, Align = Align.Start,
-                        Children =
-                        [
-                            new Row
-                            {
-                                Gap = 16, Self = Align.Stretch,
-                                Children =
-                                [
-                                    new Label(look.Name, TextStyle.Title)
-                                    {
-                                        Grow = 1, Shrink = 1, Lines = 2, Least = 44,
-                                    },
-                                    shards.With(button => button.IsVisible = look.Skills.Count > 0),
-                                ],
-                            },
-                            new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 5 },
-                            look.IsToken
-                                ? WayChip.ToMarket(look.CanSell ? () => onSell.Emit(default) : null)
-                                : new Space(),
-                        ],
-                    },
-                ],
-            },
-        ];
+        shards.IsVisible = look.Skills.Count > 0;
+        Children = [Head(look)];
         if (look.Use.Text.Length > 0)
             Add(new Label(look.Use.Text, TextStyle.Strong) { Lines = 3, TextAlign = Align.Center });
         if (look.Pupils.Count > 0)
@@ -92,8 +60,39 @@ public sealed class InventoryDetailsUI : Column
             {
                 Name = "Use", Self = Align.Center, MinWidth = 560, OnClick = () => onUse.Emit(default),
             });
-        if (look.Skills.Count == 0)
-            return;
+        if (look.Skills.Count > 0)
+            AddSkills(look);
+    }
+
+    Row Head(Look look) => new()
+    {
+        Gap = 36,
+        Children =
+        [
+            new ItemPicture(look.Icon, look.Rarity, look.Count, 300),
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 14, Align = Align.Start,
+                Children =
+                [
+                    new Row
+                    {
+                        Gap = 16, Self = Align.Stretch,
+                        Children =
+                        [
+                            new Label(look.Name, TextStyle.Title) { Grow = 1, Shrink = 1, Lines = 2, Least = 44 },
+                            shards,
+                        ],
+                    },
+                    new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 5 },
+                    look.IsToken ? WayChip.ToMarket(look.CanSell ? () => onSell.Emit(default) : null) : new Space(),
+                ],
+            },
+        ],
+    };
+
+    void AddSkills(Look look)
+    {
         Add(new Row
         {
             Gap = 20,

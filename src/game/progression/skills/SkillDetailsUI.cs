@@ -20,58 +20,47 @@ public sealed class SkillDetailsUI : Column
 
     public void Show(Look look) => Children =
     [
-        new Row
-        {
-            Gap = 32,
-            Children =
-            [
-                new Overlay
-                {
-                    Width = 200, Height = 200, Ground = Skin.Ringed(Skin.Raise, 30, 6),
-                    Children = [new Icon(look.Icon, 144) { Self = Align.Center }],
-                },
-                new Column
-                {
-                    Grow = 1, Shrink = 1, Gap = 16, Align = Align.Start,
-                    Children =
-                    [
-                        new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
-                        new Row
-                        {
-                            Gap = 12, IsVisible = look.Mp.Length > 0,
-                            Children =
-                            [
-                                new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level))
-                                {
-                                    IsVisible = look.Level.Length > 0,
-                                },
-                                new Chip(look.Mp, Skin.Azure.Low, "mp"),
-                            ],
-                        },
-                    ],
-                },
-            ],
-        },
-        .. look.Effects.Select(effect => new Column
-        {
-            Gap = 8, Padding = (28, 20), Ground = Skin.Well,
-            Children =
-            [
-                new Label(effect.EffectName, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 },
-                new Label(effect.Description, TextStyle.Small)
-                {
-                    Colour = Skin.Text2, Lines = 4, IsVisible = effect.Description.Length > 0,
-                },
-            ],
-        }),
-        new Column
-        {
-            Gap = 8, Padding = (28, 20), Ground = Skin.Well, IsVisible = look.Worth.Benefit != Benefit.None,
-            Children =
-            [
-                new WorthUI(look.Worth),
-                new Label(WorthUI.Explain(look.Worth.Benefit), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
-            ],
-        },
+        Head(look),
+        .. look.Effects.Select(effect => Fact(
+            new Label(effect.EffectName, TextStyle.Strong.Medium) { IsMarkup = true, Least = 36 },
+            new Label(effect.Description, TextStyle.Small)
+            {
+                Colour = Skin.Text2, Lines = 4, IsVisible = effect.Description.Length > 0,
+            })),
+        Fact(
+            new WorthUI(look.Worth),
+            new Label(WorthUI.Explain(look.Worth.Benefit), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 })
+            .With(worth => worth.IsVisible = look.Worth.Benefit != Benefit.None),
     ];
+
+    static Row Head(Look look) => new()
+    {
+        Gap = 32,
+        Children =
+        [
+            new Overlay
+            {
+                Width = 200, Height = 200, Ground = Skin.Ringed(Skin.Raise, 30, 6),
+                Children = [new Icon(look.Icon, 144) { Self = Align.Center }],
+            },
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 16, Align = Align.Start,
+                Children = [new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 }, LevelAndPrice(look)],
+            },
+        ],
+    };
+
+    static Row LevelAndPrice(Look look) => new()
+    {
+        Gap = 12, IsVisible = look.Mp.Length > 0,
+        Children =
+        [
+            new Chip(Localizer.GetStringFormat("RELIC_LEVEL", look.Level)) { IsVisible = look.Level.Length > 0 },
+            new Chip(look.Mp, Skin.Azure.Low, "mp"),
+        ],
+    };
+
+    static Column Fact(params Node[] lines) =>
+        new() { Gap = 8, Padding = (28, 20), Ground = Skin.Well, Children = lines };
 }

@@ -32,76 +32,19 @@ public sealed class WalletInfoUI : Overlay
     {
         Grow = 1, Name = "Send",
     };
-    readonly Overlay balances, histories;
+    readonly LatestMovesUI latest = new();
     readonly Label historyName = new("", TextStyle.Head);
     readonly HistoryUI history = new();
-    readonly Column latest = new();
-    readonly Label noMoves = new(LocalLocalizer.Localize("WALLET_SpendingInfo_NOHISTORY"), TextStyle.Body)
-    {
-        Colour = Skin.Text2, Lines = 2,
-    };
+    readonly Node balances, histories;
     readonly Emitter<AssetType?> select = new();
-    string full = "";
     AssetType? shown;
 
     public WalletInfoUI()
     {
-        copy.OnClick = () => WalletTexts.Copy(full);
         ut.OnClick = () => select.Emit(AssetType.UT);
         coins.OnClick = () => select.Emit(AssetType.MATIC);
-        balances = new()
-        {
-            Children =
-            [
-                new ScrollView(
-                [
-                    new Row { Gap = 24, Children = [ut, coins] },
-                    .. adventurers.Parts, .. items.Parts, .. tickets.Parts,
-                    new Column
-                    {
-                        Padding = (36, 28, 36, 40), Gap = 8, Ground = Skin.Card,
-                        Children =
-                        [
-                            new Label(LocalLocalizer.Localize("WALLET_LATEST"), TextStyle.Strong), noMoves, latest,
-                        ],
-                    },
-                    new Label(LocalLocalizer.Localize("WALLET_OWN_LEDGER"), TextStyle.Small)
-                    {
-                        Colour = Skin.Mist, Lines = 4, TextAlign = Align.Center, Margin = (24, 12, 24, 12),
-                    },
-                ])
-                {
-                    Gap = 24,
-                },
-            ],
-        };
-        histories = new()
-        {
-            IsVisible = false,
-            Children =
-            [
-                new Column
-                {
-                    Padding = 36, Gap = 20, Ground = Skin.Card,
-                    Children =
-                    [
-                        new Row
-                        {
-                            Gap = 24,
-                            Children =
-                            [
-                                new Button("", Skin.Cream, "arrow_left", ButtonSize.Small)
-                                {
-                                    Name = "BackToBalances", OnClick = () => select.Emit(null),
-                                },
-                                historyName,
-                            ],
-                        },
-                        history,
-                    ],
-                },
-            ],
-        };
+        balances = Balances();
+        histories = HistoryOfToken();
         Children =
         [
             new Column
@@ -109,27 +52,7 @@ public sealed class WalletInfoUI : Overlay
                 Gap = 30,
                 Children =
                 [
-                    new Row
-                    {
-                        Height = 148, Gap = 24, Padding = (36, 0, 24, 12), Ground = Skin.Card,
-                        Children =
-                        [
-                            new Icon("wallet", 92),
-                            new Column
-                            {
-                                Grow = 1, Shrink = 1,
-                                Children =
-                                [
-                                    new Label(LocalLocalizer.Localize("WALLET_YOUR_ADDRESS"), TextStyle.Small.Bold)
-                                    {
-                                        Colour = Skin.Text2,
-                                    },
-                                    address,
-                                ],
-                            },
-                            receive, copy,
-                        ],
-                    },
+                    AddressCard(),
                     new Overlay { Grow = 1, Children = [balances, histories] },
                     new Row { Gap = 24, Children = [Reload, transfer, send, help] },
                 ],
@@ -164,7 +87,8 @@ public sealed class WalletInfoUI : Overlay
 
     public void Show(Look look)
     {
-        (full, address.Text) = (look.Address, WalletTexts.Shorten(look.Address));
+        address.Text = WalletTexts.Shorten(look.Address);
+        copy.OnClick = () => WalletTexts.Copy(look.Address);
         (ut.Amount, coins.Amount) = (look.Ut, look.Coins);
         adventurers.Show(look.Adventurers);
         items.Show(look.Items);
@@ -176,15 +100,59 @@ public sealed class WalletInfoUI : Overlay
             history.Show(look.Rows, "WALLET_SpendingInfo_NOHISTORY");
         }
         else
-        {
-            noMoves.IsVisible = look.Rows.Length == 0;
-            latest.Children = [.. look.Rows.Select(row =>
-                new TransactionCellUI { Height = TransactionCellUI.Tall }.With(cell => cell.Show(row)))];
-        }
+            latest.Show(look.Rows);
         if (look.History == shown)
             return;
         shown = look.History;
         Slide(shown is null ? (histories, balances, -1) : (balances, histories, 1));
+    }
+
+    Row AddressCard() => new()
+    {
+        Height = 148, Gap = 24, Padding = (36, 0, 24, 12), Ground = Skin.Card,
+        Children =
+        [
+            new Icon("wallet", 92),
+            new Column
+            {
+                Grow = 1, Shrink = 1,
+                Children =
+                [
+                    new Label(LocalLocalizer.Localize("WALLET_YOUR_ADDRESS"), TextStyle.Small.Bold)
+                    {
+                        Colour = Skin.Text2,
+                    },
+                    address,
+                ],
+            },
+            receive, copy,
+        ],
+    };
+
+    ScrollView Balances() => new(
+    [
+        new Row { Gap = 24, Children = [ut, coins] },
+        .. adventurers.Parts, .. items.Parts, .. tickets.Parts, latest,
+        new Label(LocalLocalizer.Localize("WALLET_OWN_LEDGER"), TextStyle.Small)
+        {
+            Colour = Skin.Mist, Lines = 4, TextAlign = Align.Center, Margin = (24, 12, 24, 12),
+        },
+    ])
+    {
+        Gap = 24,
+    };
+
+    Column HistoryOfToken()
+    {
+        var back = new Button("", Skin.Cream, "arrow_left", ButtonSize.Small)
+        {
+            Name = "BackToBalances", OnClick = () => select.Emit(null),
+        };
+        return new()
+        {
+            Padding = 36, Gap = 20, Ground = Skin.Card, IsVisible = false,
+            Children = [new Row { Gap = 24, Children = [back, historyName] }, history],
+        };
     }
 
     void Slide((Node Old, Node New, int Way) pages)

@@ -36,12 +36,13 @@ public sealed partial class AdventurerDetailRunner
                     if (PlayerData.UserAdventurer.TryGetData(sheet.UserAdventurerId, out var adventurer))
                         view.Show(LookOf(world, sheet, adventurer));
                 }),
-                Render.OnChanged(_ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.ShowTime()),
+                Render.OnChanged(
+                    _ => GameTimer.Now.Ticks / TimeSpan.TicksPerSecond, (_, _, _) => view.Condition.ShowTime()),
                 Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg(id)),
                 Dispatch.OnEvent(view.OnShards, _ => new InGameInventoryItemRunner.OpenShardGuideMessage()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.UserAdventurerId, id)),
-                Dispatch.OnEvent(view.OnJoin, (place, _) => new JoinMsg(state.UserAdventurerId, place, id)),
-                Dispatch.OnEvent(view.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
+                Dispatch.OnEvent(view.Ways.OnJoin, (place, _) => new JoinMsg(state.UserAdventurerId, place, id)),
+                Dispatch.OnEvent(view.Ways.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(
                     view.ProficiencyUpListable, _ => new AdventurerTrainingRunner.OpenMsg(state.UserAdventurerId)),

@@ -46,19 +46,9 @@ public sealed class AdventurerDetailUI : Column
     readonly RoundButton rename = new("pencil", Skin.Azure, 76) { Name = "Rename" };
     readonly Label story = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 5, Margin = (4, 8, 0, 0) };
     readonly Row traits = new() { Wraps = true, Gap = 8, LineGap = 12 };
-    readonly Number damage = new(TextStyle.Title with { Line = 64 });
-    readonly Label slotLevel = Note();
-    readonly Label slotFactor = Share(), slotDamage = Share();
-    readonly Column own;
-    readonly Column[] slot;
-    readonly Label sum = Note();
-    readonly Row strength;
+    readonly AdventurerStrengthUI strength = new();
     readonly Label experience = new("", TextStyle.Small.Bold);
     readonly Gauge progress = new(Skin.Marigold, 48);
-    readonly Icon statusIcon = new("", 56);
-    readonly Label statusName = new("", TextStyle.Small.Bold) { Grow = 1 };
-    readonly Label statusTime = new("", TextStyle.Body.Black) { Colour = Skin.Bad };
-    readonly Row status, mastery;
     readonly Column practice;
     readonly AdventurerFactsUI facts = new();
     readonly Button allFacts = new(
@@ -77,57 +67,13 @@ public sealed class AdventurerDetailUI : Column
     };
     readonly Button cure = new(Localizer.GetString("CARE_BUTTON_CURE"), Skin.Violet, "potion_cure") { Name = "Cure" };
     readonly Button swap = new(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure, "swap");
-    readonly Button join = new(" ") { Name = "JoinParty", Grow = 1 };
-    readonly Button chooseWho = new(" ") { Name = "ChooseWho", Grow = 1 };
-    readonly Row joining;
     readonly Label knacks = new("", TextStyle.Body.Bold) { Colour = Skin.Slate, Lines = 2, Margin = (0, 0, 0, 12) };
-    readonly Emitter<int> onJoin = new();
-    int place;
     readonly ButtonRow buttons;
-    StatusEffect.State suffers;
 
     public AdventurerDetailUI()
     {
         Shrink = 1;
-        slot = [.. new[] { (slotFactor, slotLevel), (slotDamage, sum) }.Select(pair => new Column
-        {
-            Grow = 1, Shrink = 1, Children = [pair.Item1, pair.Item2],
-        })];
-        own = new()
-        {
-            Grow = 1, Shrink = 1,
-            Children = [damage, Note().With(note => note.Text = Localizer.GetString("INGAME_Common_DMG"))],
-        };
-        strength = new()
-        {
-            Gap = 12, Padding = (22, 14), Margin = (0, 4, 0, 0), Ground = Skin.Well,
-            Children =
-            [
-                new Icon("damage", 76), own, .. slot,
-            ],
-        };
-        strength.OnClick = () => Explain(
-            strength, Localizer.GetString("INGAME_Common_DMG"), Localizer.GetString("ADVENTURER_DAMAGE_DETAIL"));
-        status = new()
-        {
-            Gap = 12, Height = 76, Padding = (16, 8), Ground = Skin.Plain(new(0xFFFBD9D3), 20),
-            Children = [statusIcon, statusName, statusTime],
-        };
-        status.OnClick = () => Explain(status, statusName.Text, Localizer.GetString("ADVENTURER_STATE_DETAIL"));
-        mastery = new()
-        {
-            Gap = 12, Height = 60,
-            Children =
-            [
-                new Label(Localizer.GetString("INGAME_Common_PROFICIENCY"), TextStyle.Small.Bold) { Grow = 1 },
-                experience, HelpSign(),
-            ],
-        };
-        mastery.OnClick = () => Explain(
-            mastery, Localizer.GetString("INGAME_Common_PROFICIENCY"),
-            Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
-        join.OnClick = () => onJoin.Emit(place);
-        practice = new() { Gap = 4, Children = [mastery, progress] };
+        practice = new() { Gap = 4, Children = [Mastery(), progress] };
         Children =
         [
             new ScrollView(
@@ -145,19 +91,15 @@ public sealed class AdventurerDetailUI : Column
             {
                 Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0),
             },
-            joining = new() { Gap = 20, Self = Align.Stretch, Margin = (0, 32, 0, 0), Children = [join, chooseWho] },
+            Ways,
             buttons = new(train, rest, cure, swap) { Gap = 20, Margin = (0, 40, 0, 0) },
         ];
     }
 
+    public AdventurerConditionUI Condition { get; } = new();
+    public AdventurerWaysUI Ways { get; } = new();
     public Listenable<Unit> EditNameListable => rename.ToListenable();
     public Listenable<Unit> OnSwapEvent => swap.ToListenable();
-
-    /// <summary>In this place.</summary>
-    public Listenable<int> OnJoin => onJoin;
-
-    /// <summary>Whoever the guild would send home shall perhaps stay.</summary>
-    public Listenable<Unit> OnChooseWho => chooseWho.ToListenable();
     public Listenable<Unit> ProficiencyUpListable => train.ToListenable();
     public Listenable<Unit> MiningRecoveryListable => rest.ToListenable();
     public Listenable<Unit> RestoreListable => cure.ToListenable();
@@ -177,47 +119,23 @@ public sealed class AdventurerDetailUI : Column
     public void Show(Look look)
     {
         figure.Show(look.Born, look.Level);
-        (name.Text, story.Text, damage.Value) = (look.Name, look.Story, look.Strength);
+        (name.Text, story.Text) = (look.Name, look.Story);
         ShowTraits(look);
+        strength.Show(look);
         swap.IsVisible = look.Slot is not null;
-        // Of a fighter the player knows one number, that of the party's tab. From what it comes is for those who ask.
-        own.IsVisible = look is { Slot: null } or { HasMoreFacts: false };
-        slot[0].IsVisible = look is { Slot: not null, HasMoreFacts: false };
-        slot[1].IsVisible = look.Slot is not null || look.Abroad is not null;
-        sum.Text = Localizer.GetString(
-            look.Slot is null ? "ADVENTURER_SHEET_BASE"
-            : own.IsVisible ? "ADVENTURER_SHEET_PARTY"
-            : "INGAME_PartyInfo_DAMAGE");
-        slotDamage.Text = look.Abroad is { } abroad ? Numbers.Short(abroad) : "";
-        if (look.Slot is { } place)
-            (slotLevel.Text, slotFactor.Text, slotDamage.Text) = (
-                Localizer.GetStringFormat("ADVENTURER_SHEET_SLOT", place.Level), "×" + place.Factor,
-                (look.HasMoreFacts ? "" : "= ") + place.Damage);
         ShowHelp(look.Help, look.HasMoreFacts);
-        ShowWays(look.Ways);
+        Ways.Show(look.Ways);
         shards.IsVisible = look.HasShardGuide;
         (knacks.Text, knacks.IsVisible) = (look.Knacks, look.Knacks.Length > 0);
         experience.Text = look.Experience is { } step
             ? $"{step.Has:#,0} / {step.Needs:#,0}"
             : Localizer.GetString("COMMON_Common_MAX");
         progress.Part = look.Experience is { Needs: > 0 } next ? (float)next.Has / next.Needs : 1;
-        suffers = look.Status;
-        ShowTime();
+        Condition.Show(look.Status);
         facts.Show(look.Facts, isInGroups: !look.HasMoreFacts);
         allFacts.IsVisible = look.HasMoreFacts;
         practice.IsVisible = !look.HasMoreFacts || look.Experience is { Has: > 0 };
         skills.Children = [.. look.Skills.SelectMany(SkillLine).Skip(1)];
-    }
-
-    /// <summary>A condition passes while one looks at it.</summary>
-    public void ShowTime()
-    {
-        status.IsVisible = suffers is { Id: > 0, IsOn: true };
-        if (!status.IsVisible || !MasterData.AdventurerStatuses.TryGetData(suffers.Id, out var row))
-            return;
-        var left = suffers.GetCurrentDurationTimeSpan();
-        (statusIcon.Image, statusName.Text) = (row.IconName, Localizer.GetString(row.Name));
-        statusTime.Text = $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
     }
 
     /// <summary>A boost as the player reads it: exact below a thousand, then with a unit.</summary>
@@ -238,23 +156,6 @@ public sealed class AdventurerDetailUI : Column
         (train.IsEnabled, rest.IsEnabled) = (train.Reason.Length == 0, rest.Reason.Length == 0);
     }
 
-    void ShowWays(Companions.Ways? ways)
-    {
-        place = ways?.Place ?? 0;
-        Show(join, ways?.Join);
-        Show(chooseWho, ways?.Swap);
-        joining.IsVisible = join.IsVisible || chooseWho.IsVisible;
-
-        void Show(Button button, Companions.Way? way)
-        {
-            button.IsVisible = way is not null;
-            if (way is null)
-                return;
-            (button.Text, button.Enamel) = (way.Words, way == ways!.Best ? Skin.Jade : Skin.Petrol);
-            button.ShowPrice(way.Icon, way.Worth);
-        }
-    }
-
     Column Summary() => new()
     {
         Grow = 1, Gap = 12,
@@ -265,9 +166,21 @@ public sealed class AdventurerDetailUI : Column
             strength,
             story,
             practice,
-            status,
+            Condition,
         ],
     };
+
+    Row Mastery()
+    {
+        var title = Localizer.GetString("INGAME_Common_PROFICIENCY");
+        var line = new Row
+        {
+            Gap = 12, Height = 60,
+            Children = [new Label(title, TextStyle.Small.Bold) { Grow = 1 }, experience, HelpSign()],
+        };
+        line.OnClick = () => Explain(line, title, Localizer.GetString("ADVENTURER_PROFICIENCY_DETAIL"));
+        return line;
+    }
 
     void ShowTraits(Look look)
     {
@@ -301,8 +214,6 @@ public sealed class AdventurerDetailUI : Column
 
     void Explain(Node node, string title, string text) => Screen!.ShowTooltip(node, new Tooltip(title, text));
 
-    static Label Note() => new("", TextStyle.Note) { Colour = Skin.Text2, Least = 28 };
-    static Label Share() => new("", TextStyle.Title with { Line = 64 }) { Least = 36 };
     internal static Icon HelpSign() => new("help", 36) { Opacity = 0.4f };
 
     static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };

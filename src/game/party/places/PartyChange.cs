@@ -34,9 +34,6 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public string BestInWords => Localizer.GetStringFormat(
         IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);
 
-    /// <summary>Something gets worse.</summary>
-    public bool HasPrice => Felt.Any(point => !point.IsGood);
-
     /// <summary>All that anybody would feel, in colours. Perhaps nothing.</summary>
     public string AllFelt => Localizer.FactsOf(Felt.Select(point => point.Coloured));
 

@@ -45,7 +45,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
             view.Show(
                 person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level).Select(skill => skill.Words),
                 [.. rooms.Select(room => new PlaceChoiceUI.Choice(
-                    room, room.Change.HasPrice ? party.Lineup.WhyStays(person, room.Former) : ""))]);
+                    room, room.Change.Damage < 1 ? party.Lineup.WhyStays(person, room.Former) : ""))]);
         }
         return Dispatch.OnEvent(view.OnChoose, (place, _) => new ChosenMessage(id, place));
     }

@@ -51,7 +51,8 @@ public sealed class PlaceChoiceUI : Column
 
     Row Card(Companions.Room room, string besides, string lost)
     {
-        var swap = new Button(Localizer.GetString("ADVENTURER_SHEET_SWAP"), Skin.Azure)
+        var swap = new Button(
+            Localizer.GetString("ADVENTURER_SHEET_SWAP"), room.Change.Worth < 1 ? Skin.Cream : Skin.Azure)
         {
             Name = $"TakePlace {room.Place}", Width = 380, OnClick = () => onChoose.Emit(room.Place),
         };

@@ -85,7 +85,7 @@ public sealed partial class InGameInventoryItemRunner
             .. gains.Where(gain => CanBegin(gain, world)),
             .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
             .. gains.Where(gain => gain.Type == RewardType.Item && (isTown || canLeave)
-                && UseOf(gain, world) is { Button.Length: > 0 } and ({ IsBelow: false } or { IsKey: true }))
+                && UseOf(gain, world).SuggestsItself)
                 .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
             .. gains.Where(gain => gain.Type == RewardType.SkillPoint && (isTown || canLeave)),
         ];

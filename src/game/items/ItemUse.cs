@@ -12,11 +12,18 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
     /// <summary>It needs nobody who fights, and so it works in town as well.</summary>
     bool IsOfTown { get; init; }
 
-    /// <summary>Whoever gets a key wants to open something with it, wherever that may be.</summary>
-    public bool IsKey { get; private init; }
+    bool IsKey { get; init; }
 
-    /// <summary>It leads away from here. Only who asks for it wants that.</summary>
+    /// <summary>It leads away from here.</summary>
     public bool IsBelow { get; private init; }
+
+    /// <summary>Somebody would give up something for it, which may well have been better.</summary>
+    bool IsGamble { get; init; }
+
+    /// <summary>
+    /// Whoever has just got it is glad to be asked. A key opens something, wherever that may be.
+    /// </summary>
+    public bool SuggestsItself => Button.Length > 0 && !IsGamble && (IsKey || !IsBelow);
 
     public static ItemUse Of(ReadOnlyWorld world, ItemData kind)
     {
@@ -95,6 +102,9 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         ? new(
             Localizer.GetStringFormat(LessonOf(best, pupils.Length), best.Hero.Name, pupils.Length - 1),
             Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
+        {
+            IsGamble = !best.IsFree,
+        }
         : new(
             Localizer.GetStringFormat(
                 "USE_SHARD_LATER", Localizer.GetString($"RARITY_{ShardPlace.LeastRarity(kind.Id)}")), "", Command.None);

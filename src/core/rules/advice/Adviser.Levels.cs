@@ -18,7 +18,7 @@ public static partial class Adviser
         if (guild.RaisesTogether)
         {
             var everybody = RaiseEverybody(guild);
-            return (everybody, everybody.Gain);
+            return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
         }
         if (BestLeap(guild) is { Gain: >= Noticeable } leap)
             return (leap, Raise(guild, Members(guild), guild.Gold).Gain);
@@ -27,8 +27,9 @@ public static partial class Adviser
     }
 
     /// <summary>What else the gold can do. Taps need the player; the party also fights alone.</summary>
-    static Advice OtherWay(GuildStanding guild, AdviceKind first) => first switch
+    static Advice OtherWay(GuildStanding guild, Advice first) => first.Kind switch
     {
+        _ when first.Gain < Noticeable => default,
         AdviceKind.RaiseEverybody => RaiseMaster(guild),
         AdviceKind.RaiseMaster when guild.RaisesTogether => RaiseEverybody(guild),
         _ => default,

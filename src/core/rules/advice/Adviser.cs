@@ -43,7 +43,7 @@ public static partial class Adviser
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, OtherWay(guild, purchase.Kind),
+            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, OtherWay(guild, purchase),
             DiscoverRelic(guild),
             isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.

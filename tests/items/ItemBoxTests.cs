@@ -108,7 +108,7 @@ public sealed class ItemBoxTests : IDisposable
     {
         Give(Suspicious, 40);
         server.Write("UPDATE user_dungeon SET gold = '100'");
-        server.Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(run, Loomwork.Command.None, default));
+        server.LightLamp(run);
         server.Write("UPDATE user_dungeon_party_slot SET enable = party_slot_id = 1"); // nobody at the gate is hit
         var (hit, disarmed) = (0, 0);
         foreach (var box in server.Ask<GetItemBoxResponse>(() => ApiList.GetItemBox(default)).UserItemBoxes)

@@ -53,8 +53,7 @@ public sealed class AccountTests : IDisposable
         var promisedBox = Json.ReadContent<GameIntSettingData[]>("master/game_integer_settings.json")
             .Single(row => row.Label == "GUEST_ACCOUNT_MIGRATION_REWARD_ITEMBOX_ID").Param;
         Assert.Contains(
-            stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas,
-            present => present.Rewards is [{ Type: "item_box", ID: var box }] && box == promisedBox);
+            stage.Presents(), present => present.Rewards is [{ Type: "item_box", ID: var box }] && box == promisedBox);
         Assert.Equal("9007", stage.Refused(() => ApiList.GuestAuth(guest.UserHash, "", "", "", default)));
         Assert.Equal("0133", stage.Refused(() => ApiList.DeleteAccount("guessed", "", default)));
     }

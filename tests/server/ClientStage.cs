@@ -23,6 +23,22 @@ class ClientStage
     public UserDungeonData Enter(int dungeon = 1) =>
         Ask<DungeonEnterResponse>(() => ApiList.DungeonEnter(dungeon, default)).UserDungeon;
 
+    public UserDungeonData[] Runs() =>
+        Ask<GetUserDungeonResponse>(() => ApiList.GetUserDungeon(default)).UserDungeons;
+
+    /// <summary>Pays for one more place in the party.</summary>
+    public UserDungeonPartySlotData[] LightLamp(uint run) =>
+        Ask<UnlockPartyResponse>(() => ApiList.UnlockParty(run, Command.None, default)).UserDungeonPartySlots;
+
+    public UserDungeonPartySlotData[] Slots(uint run) =>
+        Ask<GetPartySlotResponse>(() => ApiList.GetPartySlots(run, default)).UserDungeonPartySlots;
+
+    public UserAdventurerData[] Guild() => Ask<UserAdventurerResponse>(
+        () => ApiList.GetUserAdventurers(default, "", "", page: 1)).UserAdventurers;
+
+    public UserPresentBoxesData[] Presents() =>
+        Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default)).UserPresentBoxesDatas;
+
     /// <summary>Plays frames until the answer is there.</summary>
     public ApiResult Ask(Func<Task<ApiResult>> call)
     {

@@ -1,0 +1,53 @@
+namespace Tests;
+
+/// <summary>When the server sends a mimic, and what it holds.</summary>
+public sealed class MimicDrawTests : IDisposable
+{
+    readonly ServerStage stage = new();
+    readonly uint run;
+
+    public MimicDrawTests()
+    {
+        stage.SignIn();
+        run = stage.Enter().Id;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_mimic_that_came_is_opened_once()
+    {
+        Assert.Equal("0106", stage.Refused(() => Open(1)));
+        MimicDrawResponse Draw() => stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default));
+        var called = Enumerable.Range(0, 200).Count(_ => Draw().SelectedMimic is not null);
+        Assert.InRange(called, 0, 2); // one in this room, and one as time goes by
+
+        MimicDrawResponse drawn;
+        var draws = 0;
+        do
+        {
+            stage.Frames.Step(120);
+            drawn = Draw();
+        }
+        while (drawn.SelectedMimic is null && ++draws < 100);
+        Assert.Single(stage.Ask<MimicOpenResponse>(() => Open(drawn.SelectedMimic!.Id)).GivenResources);
+        stage.Game.Get<WebRequest>().RemoveAPILockRequest();
+        Assert.Equal("0106", stage.Refused(() => Open(drawn.SelectedMimic!.Id)));
+
+        Task<ApiResult> Open(uint mimic) => ApiList.MimicOpen(run, mimic, 1, [], false, default, false);
+    }
+
+    [Fact]
+    public void Whoever_runs_through_the_rooms_does_not_meet_a_mimic_in_each()
+    {
+        stage.Write(
+            $"INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({run}, 28, 999)");
+        foreach (var (room, seconds, comes) in new[] { (2, 0, true), (3, 60, false), (4, 60, true) })
+        {
+            stage.Frames.Step(seconds);
+            stage.Write($"UPDATE user_dungeon SET current_room = {room}");
+            Assert.Equal(
+                comes, stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default)).SelectedMimic is not null);
+        }
+    }
+}

@@ -1,0 +1,119 @@
+using Loomwork;
+using OSTREL.Database;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>The run beside the main one, which lasts as long as its event.</summary>
+public sealed class EventDungeonTests : IDisposable
+{
+    readonly ServerStage stage = new();
+    readonly string guest;
+    readonly uint main;
+
+    public EventDungeonTests()
+    {
+        guest = stage.SignIn().Data.UserHash;
+        main = stage.Enter().Id;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void A_limited_dungeon_can_be_restored_and_then_begun_anew()
+    {
+        var run = stage.Enter(2);
+        Assert.Equal("0102", stage.Refused(() => ApiList.RestorePrestigeNum(run.Id, default)));
+        Assert.Equal("9006", stage.Refused(() => ApiList.ResetPrestige(run.Id, default)));
+        stage.Write(
+            """
+            UPDATE user_dungeon SET recovered_prestige_num = 0, current_floor = 3;
+            INSERT INTO user_point VALUES (1, 'ut', '100')
+            """);
+        Assert.Equal("9006", stage.Refused(() => ApiList.PlayerPrestige(run.Id, default, Command.None)));
+        for (var time = 1; time <= 3; time++)
+            Assert.Equal(time, stage.Ask<RestorePrestigeNumResponse>(
+                () => ApiList.RestorePrestigeNum(run.Id, default)).UserDungeon.RecoveredPrestigeNum);
+        Assert.Equal("9006", stage.Refused(() => ApiList.RestorePrestigeNum(run.Id, default)));
+        Assert.Equal(2, stage.Ask<PlayerPrestigeResponse>(
+            () => ApiList.PlayerPrestige(run.Id, default, Command.None)).UserDungeon.RecoveredPrestigeNum);
+
+        stage.Write(
+            $"""
+            UPDATE user_dungeon SET recovered_prestige_num = 0;
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id) VALUES ({run.Id}, 1)
+            """);
+        stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(run.Id, default));
+        var anew = stage.Enter(2);
+        Assert.Equal((run.Id, "0", 1, run.RecoveredPrestigeNum), (
+            anew.Id, anew.Gold, anew.CurrentFloor, anew.RecoveredPrestigeNum));
+        Assert.Empty(stage.Ask<GetUserLegacyItemResponse>(
+            () => ApiList.GetUserLegacyItems(run.Id, default)).UserLegacyItems);
+        stage.Ask<PlayerFloorAdvanceResponse>(() => ApiList.PlayerFloorAdvance(
+            run.Id, new() { CurrentFloor = 1, CurrentRoom = 2, CurrentEnemyNum = 1 }, default));
+        Assert.Single(stage.Guild()); // the same adventurer waits at every gate
+    }
+
+    [Fact]
+    public void The_first_party_comes_along_into_the_dungeon_of_an_event()
+    {
+        stage.Write("UPDATE user_dungeon SET gold = '1e99'");
+        for (var slot = 2; slot <= 7; slot++)
+            stage.LightLamp(main);
+        var lane = stage.Enter(2).Id;
+        IEnumerable<(int, bool, uint)> Party(uint run) => stage.Slots(run).Select(
+            slot => (slot.SlotId, slot.Enable, slot.UserDungeonAdventurer!.UserAdventurerId));
+        Assert.Equal(Party(main).Take(6), Party(lane));
+    }
+
+    /// <summary>Nobody wants to walk for ten minutes until the first boss is worth a fight.</summary>
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(6, 29, 50)]
+    public void The_dungeon_of_an_event_begins_where_the_party_meets_its_match(int slots, int least, int most)
+    {
+        stage.Write("UPDATE user_dungeon SET gold = '1e99'");
+        for (var slot = 2; slot <= slots; slot++)
+            stage.LightLamp(main);
+
+        var lane = stage.Enter(2);
+        Assert.InRange(Room(lane), least, most);
+        Assert.Equal((lane.CurrentFloor, lane.CurrentRoom), (lane.DeepestReachFloor, lane.DeepestReachRoom));
+
+        stage.Write($"UPDATE user_dungeon SET recovered_prestige_num = 0, current_floor = 9 WHERE id = {lane.Id}");
+        stage.Ask<ResetPrestigeResponse>(() => ApiList.ResetPrestige(lane.Id, default));
+        var anew = stage.Enter(2);
+        Assert.Equal((Room(lane), lane.Gold), (Room(anew), anew.Gold));
+
+        int Room(UserDungeonData run) => (int)FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom);
+    }
+
+    [Fact]
+    public void A_season_that_a_wrong_clock_has_begun_takes_nothing_from_the_last_one()
+    {
+        const int year = 365 * 24 * 3600;
+        var run = stage.Enter(2).Id;
+        stage.Write(
+            $"""
+            UPDATE user_dungeon SET gold = '77', current_floor = 3 WHERE id = {run};
+            UPDATE user_dungeon_party_slot SET level = '9' WHERE user_dungeon_id = {run};
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({run}, 1, 5)
+            """);
+        Assert.Equal((3, "77", "9", 5), ComeBack(after: 1));
+        Assert.Equal((1, "0", "1", 0), ComeBack(after: year));
+        Assert.Equal((3, "77", "9", 5), ComeBack(after: -year));
+        Assert.Equal((1, "0", "1", 0), ComeBack(after: year)); // when it has really come
+
+        (int, string, string, int) ComeBack(float after)
+        {
+            stage.Frames.Step(after);
+            stage.SignIn(guest);
+            var found = stage.Enter(2);
+            Assert.Equal(run, found.Id);
+            return (
+                found.CurrentFloor, found.Gold,
+                stage.Saved<string>($"SELECT level FROM user_dungeon_party_slot WHERE user_dungeon_id = {run}"),
+                stage.Saved<int>($"SELECT sum(level) FROM user_dungeon_legacy_item WHERE user_dungeon_id = {run}"));
+        }
+    }
+}

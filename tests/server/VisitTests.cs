@@ -1,0 +1,112 @@
+using Loomwork;
+using OSTREL.Database;
+using OSTREL.InGame;
+
+namespace Tests;
+
+/// <summary>What waits for those who come back, whatever their clock says.</summary>
+public sealed class VisitTests : IDisposable
+{
+    readonly ServerStage stage = new();
+    readonly string guest;
+    readonly uint run;
+
+    public VisitTests()
+    {
+        guest = stage.SignIn().Data.UserHash;
+        run = stage.Enter().Id;
+    }
+
+    public void Dispose() => stage.Dispose();
+
+    [Fact]
+    public void Presents_are_opened_once()
+    {
+        var waiting = stage.Presents();
+        Assert.NotEmpty(waiting);
+        stage.Write(
+            """
+            UPDATE user_dungeon SET gold = '5';
+            INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+                SELECT 1, '[{"reward_type":"gold","reward_num":"500"},
+                    {"reward_type":"item","reward_id":1,"reward_num":"1"}]', '{}', '{}', end, end
+                FROM (SELECT '2026-12-24T09:00:00Z' AS end UNION SELECT '2026-12-24T11:00:00Z') -- one is too late
+            """);
+        stage.Ask<OpenPresentBoxResponse>(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None));
+        Assert.Equal("0106", stage.Refused(() => ApiList.OpenPresentBox(waiting[0].Id, default, Command.None)));
+        stage.Frames.Step(600);
+        var opened = stage.Ask(() => ApiList.OpenAllPresentBox(default));
+        Assert.NotEqual("0", opened.ResponseHeader!["maximum_user_item_box_id"]); // tells the game of new chests
+        Assert.Equal("0106", stage.Refused(() => ApiList.OpenAllPresentBox(default)));
+        Assert.Equal("505", Assert.Single(stage.Runs()).Gold);
+        Assert.Equal(600, stage.Ask<IdleRewardReceiveResponse>(
+            () => ApiList.IdleRewardReceive(run, default)).InactiveTime); // who opens presents is still away
+        Assert.NotEmpty(stage.Ask<GetUserItemResponse>(() => ApiList.GetUserItems(default)).UserItems);
+    }
+
+    [Fact]
+    public void Every_day_brings_one_present()
+    {
+        var before = stage.Presents().Length;
+        foreach (var (hours, brought) in new[] { (0, 0), (24, 1), (2, 1), (24, 2) })
+        {
+            stage.Frames.Step(hours * 3600);
+            stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+            Assert.Equal(before + brought, stage.Presents().Length);
+        }
+    }
+
+    /// <summary>Accounts stay signed in for weeks.</summary>
+    [Fact]
+    public void Whoever_comes_without_signing_in_is_visiting_too()
+    {
+        var before = stage.Presents().Length;
+        stage.Frames.Step(24 * 3600);
+        for (var time = 0; time < 2; time++)
+            stage.Enter();
+        Assert.Equal(before + 1, stage.Presents().Length);
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_keeps_nobody_waiting()
+    {
+        stage.Write(
+            """
+            UPDATE user SET last_visit = '2030-01-01T00:00:00Z';
+            UPDATE user_adventurer SET mining_power = 10, last_updated_mining_power_at = '2030-01-01T00:00:00Z',
+                adventurer = json_set(adventurer, '$.rarity', 'rare');
+            INSERT INTO user_item_box (user_id, item_box_id, openable_at) VALUES (1, 4, '2030-01-01T02:00:00Z');
+            INSERT INTO market_product (
+                    user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
+                    price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
+                VALUES (1, 'item', 1, '', 0, 0, 0, 0, '1', 1, 1, '2030-01-01T00:00:00Z', '2030-01-08T00:00:00Z', 0,
+                    '2030-01-02T00:00:00Z', 999999)
+            """);
+        var before = stage.Presents().Length;
+        stage.SignIn(guest);
+        Assert.Equal(before + 1, stage.Presents().Length);
+        Assert.Equal("2026-12-24 2026-12-31 2026-12-25", stage.Saved<string>(
+            """
+            SELECT date(openable_at) || ' ' || date(ends_at) || ' ' || date(due_at)
+            FROM user_item_box, market_product WHERE openable_at <> ''
+            """));
+        stage.Frames.Step(20 * 3600);
+        Assert.True(Assert.Single(stage.Guild()).LastUpdatedMiningPowerAt < new DateTime(2027, 1, 1));
+    }
+
+    [Fact]
+    public void Who_is_rare_comes_with_a_token_of_his_own()
+    {
+        const string rare = """{"reward_type":"adventurer","reward_id":2,"reward_num":"1"}""";
+        stage.Write(
+            $$"""
+            INSERT INTO user_present_box (user_id, rewards, title, content, start_at, end_at)
+                VALUES (1, '[{{rare}},{{rare}}]', '{}', '{}', '2026-12-24T09:00:00Z',
+                    '2027-01-01T00:00:00Z')
+            """);
+        stage.Ask(() => ApiList.OpenAllPresentBox(default));
+        Assert.Equal(
+            [0u, 1u, 2u],
+            stage.Guild().Select(adventurer => adventurer.Adventurer!).Select(born => born.IsNft ? born.TokenId : 0));
+    }
+}

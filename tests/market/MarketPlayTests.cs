@@ -1,11 +1,10 @@
-using System.Data;
 using Dapper;
 using OSTREL.Cache;
 using OSTREL.Database;
-using OSTREL.Generator;
 using OSTREL.InGame;
 using OSTREL.Localization;
 using OSTREL.Town;
+using static Tests.MarketStage;
 
 namespace Tests;
 
@@ -25,7 +24,7 @@ public sealed class MarketPlayTests
     [InlineData("the market closes", 0, "We are sweeping the stairs. The gate opens again soon.")]
     public void Whoever_pays_gets_it_once(string trouble, int keys, string told)
     {
-        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS", line);
         Happen(trouble, stage);
         stage.Play(1);
         Assert.True(stage.Screen.Content!.All().OfType<PriceButton>().First().IsEnabled);
@@ -48,7 +47,7 @@ public sealed class MarketPlayTests
     [Fact]
     public void Who_offers_something_finds_it_on_the_stall_and_can_take_it_back()
     {
-        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS", line);
         Tap(stage, "MARKET_SELLITEM");
         stage.Screen.Tap("Trap Key");
         stage.Play(1);
@@ -202,7 +201,7 @@ public sealed class MarketPlayTests
     [InlineData("the market closes", false)]
     public void Who_scrolls_on_while_something_goes_wrong_can_do_so_later(string trouble, bool keepsList)
     {
-        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
+        using var stage = Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS", line);
         ScrollView List() => stage.Screen.Content!.All().OfType<ScrollView>().First(view => !view.IsAcross);
         void ScrollDown()
         {
@@ -273,7 +272,7 @@ public sealed class MarketPlayTests
     [Fact]
     public void A_market_that_closes_takes_the_open_bag_along()
     {
-        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS");
+        using var stage = Open("SHOP_TAB_MINE", "SHOP_ITEMS", line);
         Tap(stage, "MARKET_SELLITEM", "ITEM_002_NAME");
         Type(stage, "UnitPrice", "2");
         Happen("the market closes", stage);
@@ -308,70 +307,6 @@ public sealed class MarketPlayTests
         Assert.Null(CacheManager.Get<TownPlace>(CacheKey.TownPlace)); // the next time he begins in the hall
     }
 
-    static HallStage OpenAsGuest()
-    {
-        var stage = new HallStage(new Line());
-        GuestContents.SetCryptoPrefs(new() { Data = new() { UserId = 1, UserHash = stage.GuestKey } });
-        GuestContents.SetGuestLoggedIn(true);
-        stage.Start().Play(1);
-        // By then he knows what to sign up for.
-        PlayerData.UserDungeon.UpdateData(new() { Id = 1, PrestigeNum = 10 });
-        stage.Go(Localizer.GetString("TOWN_SHOP"));
-        stage.Play(1);
-        Tap(stage, "SHOP_TAB_MARKET");
-        return stage;
-    }
-
-    static void Type(HallStage stage, string field, string text)
-    {
-        stage.Act(() => stage.Screen.Content!.All().Concat(stage.Screen.Windows.SelectMany(window => window.All()))
-            .OfType<TextField>().Single(one => one.Name == field).Write(text));
-        stage.Step(3);
-    }
-
-    HallStage Open(string tab, string subTab, HallStage? killed = null)
-    {
-        var stage = new HallStage(killed is null ? line : null, killed);
-        if (killed is null)
-            stage.Write(Stock);
-        Enter(stage, tab, subTab);
-        return stage;
-    }
-
-    static void Enter(HallStage stage, string tab, string subTab)
-    {
-        stage.Start().Play(1);
-        stage.Go(Localizer.GetString("TOWN_SHOP"));
-        stage.Play(1);
-        Tap(stage, tab, subTab);
-    }
-
-    /// <summary>Another player has stood here for longest, so that his key comes first.</summary>
-    static void Stock(IDbConnection db) => db.Execute(
-        """
-        INSERT INTO user (id, uid, user_hash, name, created_at, updated_at) VALUES (2, 'b', 'beef00', 'Berta', '', '');
-        INSERT INTO market_product (user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
-            price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
-        VALUES (2, 'items', 1, 'None', 0, 0, 0, 0, '1.5', 1, 1, '2026-12-01T00:00:00Z', '2027-01-20T00:00:00Z', 0,
-            '2027-01-20T00:00:00Z', 1);
-        UPDATE installation SET market_change = 1;
-        DELETE FROM user_item; DELETE FROM user_point;
-        INSERT INTO user_item (user_id, item_id, num) VALUES (1, 2, 12), (1, 501, 2);
-        INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 2), (1, 2), (1, 2);
-        INSERT INTO user_point VALUES (1, 'ut', '250'), (1, 'bt', '40');
-        INSERT INTO user_adventurer (user_id, name, alchemical_power, mining_power, adventurer)
-            VALUES (1, 'Rosalind', 460, 100, @adventurer)
-        """,
-        new
-        {
-            adventurer = Json.Write(new Newcomers().Create(AdventurerType.Rarity.rare, new Random(1)) with
-            {
-                IsNft = true,
-                NftCollectionId = 2,
-                TokenId = 77,
-            }),
-        });
-
     void Happen(string trouble, HallStage stage)
     {
         switch (trouble)
@@ -395,122 +330,5 @@ public sealed class MarketPlayTests
                     """));
                 break;
         }
-    }
-
-    [Picture("market-guest")]
-    static Screen Guest() => OpenAsGuest().Screen;
-
-    [Picture("market-register")]
-    static Screen Register() => Tap(OpenAsGuest(), "MARKET_GUEST_REGISTER");
-
-    [Picture("market-people")]
-    static Screen People() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS").Screen;
-
-    [Picture("market-things")]
-    static Screen Things() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS").Screen;
-
-    [Picture("market-favourites")]
-    static Screen Favourites() => new MarketPlayTests().Open("SHOP_TAB_MARKET", "MARKET_FAVOURITES").Screen;
-
-    [Picture("market-adventurer")]
-    static Screen Adventurer() => Look(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS"), place: 1);
-
-    [Picture("market-item")]
-    static Screen Item() => Look(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS"), place: 0);
-
-    [Picture("market-welcome")]
-    static Screen Newcomer()
-    {
-        var stage = new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS");
-        Look(stage, place: 1);
-        Tap(stage, "SHOP_Common_BUY");
-        stage.PlayUntil(() => stage.Screen.Shows("GoOn"));
-        stage.Play(1);
-        return stage.Screen;
-    }
-
-    [Picture("market-filter")]
-    static Screen Filter() => Tap(
-        new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ADVENTURERS"), "MARKET_FILTER");
-
-    [Picture("market-itemfilter")]
-    static Screen ItemFilter() => Tap(new MarketPlayTests().Open("SHOP_TAB_MARKET", "SHOP_ITEMS"), "MARKET_FILTER");
-
-    [Picture("stall-empty")]
-    static Screen Stall() => new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS").Screen;
-
-    [Picture("stall-bag")]
-    static Screen Bag() => Tap(new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS"), "MARKET_SELLITEM");
-
-    [Picture("stall-people")]
-    static Screen PeopleToSell() => Tap(
-        new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ADVENTURERS"), "MARKET_SELLADVENTURER");
-
-    [Picture("stall-sell-item")]
-    static Screen SellItem() => Sell("SHOP_ITEMS", "MARKET_SELLITEM", "ITEM_501_NAME", "1.9");
-
-    [Picture("stall-sell-box")]
-    static Screen SellBox() =>
-        Sell("SHOP_ITEMS", "MARKET_SELLITEM", "INGAME_InventoryInfoUI_ITEMBOX", "ITEMBOX_002_NAME", "8");
-
-    [Picture("stall-sell-adventurer")]
-    static Screen SellAdventurer() => Sell("SHOP_ADVENTURERS", "MARKET_SELLADVENTURER", "Rosalind", "2.4");
-
-    [Picture("stall-own")]
-    static Screen Own() => OpenStall().Screen;
-
-    [Picture("stall-offer")]
-    static Screen Offer() => Look(OpenStall(), place: 0);
-
-    static HallStage OpenStall()
-    {
-        var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS");
-        stage.Write(db => db.Execute("UPDATE market_product SET user_id = 1"));
-        Tap(stage, "SHOP_ADVENTURERS", "SHOP_ITEMS");
-        return stage;
-    }
-
-    /// <summary>Somebody and something sold, and something that nobody wanted.</summary>
-    [Picture("stall-sold")]
-    static Screen Sold()
-    {
-        var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", "SHOP_ITEMS");
-        Preferences.SetString(InGameContents.READ_MYPAGE_TIME, "2026-12-24T08:30:00Z");
-        stage.Write(db => db.Execute(
-            """
-            INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
-                buyer_name, product_type, product_id, purchase_quantity, price, created_at, name, adventurer)
-            SELECT 1, 1, 'a', 'Anna', 'b', 'Berta', 'adventurers', 0, 1, '7.5', '2026-12-24T09:00:00Z', name,
-                json_object('name', name, 'adventurer', json(adventurer)) FROM user_adventurer WHERE name = 'Rosalind'
-            UNION ALL SELECT 2, 1, 'a', 'Anna', 'c', 'Upper Spiders', 'items', 2, 3, '1.9', '2026-12-24T08:00:00Z',
-                'ITEM_002_NAME', NULL
-            UNION ALL SELECT 3, 1, 'a', 'Anna', 'a', 'Anna', 'item_boxes', 2, 2, '99', '2026-12-23T08:00:00Z', '', NULL
-            """));
-        return Tap(stage, "MARKET_SOLDLOG");
-    }
-
-    static Screen Sell(string tab, params string[] wayAndPrice)
-    {
-        var stage = new MarketPlayTests().Open("SHOP_TAB_MINE", tab);
-        Tap(stage, wayAndPrice[..^1]);
-        Type(stage, "UnitPrice", wayAndPrice[^1]);
-        return stage.Screen;
-    }
-
-    static Screen Look(HallStage stage, int place)
-    {
-        stage.Act(() => stage.Screen.Content!.All().OfType<MarketCardUI>().ElementAt(place).Choose());
-        stage.Play(1);
-        return stage.Screen;
-    }
-
-    static Screen Tap(HallStage stage, params string[] labels)
-    {
-        foreach (var label in labels)
-        {
-            stage.Screen.Tap(Localizer.GetString(label));
-            stage.Play(1);
-        }
-        return stage.Screen;
     }
 }

@@ -1,7 +1,7 @@
 using Dapper;
 using OSTREL.InGame;
 using OSTREL.Localization;
-using OSTREL.Town;
+using static Tests.ShopStage;
 
 namespace Tests;
 
@@ -30,7 +30,7 @@ public sealed class ShopTests
     [MemberData(nameof(Cases))]
     public void Whoever_pays_gets_it_once_and_everybody_is_told(string trouble, int paid, string told)
     {
-        using var stage = Open();
+        using var stage = Open(line);
         Choose(stage, "Locksmith’s pocket");
         stage.Screen.Tap("Plus");
         stage.Step(2);
@@ -54,7 +54,7 @@ public sealed class ShopTests
     [Fact]
     public void Who_waits_before_a_closed_shop_gets_in_when_it_opens()
     {
-        using var stage = Closed();
+        using var stage = OpenClosed();
         Assert.False(stage.Screen.Shows("Welcome parcel"));
         stage.Write(db => db.Execute("DELETE FROM maintenance"));
         stage.Screen.Tap("Try again");
@@ -64,7 +64,7 @@ public sealed class ShopTests
     [Fact]
     public void Who_loses_the_connection_reads_so_once_and_begins_anew()
     {
-        using var stage = Open();
+        using var stage = Open(line);
         line.Answer("", 0);
         stage.Screen.Tap(Localizer.GetString("SHOP_ITEMS"));
         stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
@@ -124,46 +124,6 @@ public sealed class ShopTests
         Assert.True(stage.Screen.Shows("Welcome parcel"));
     }
 
-    static HallStage LeadTo(HallStage stage, uint item)
-    {
-        stage.Screen.HasMotion = true;
-        stage.Send(new InGameInventoryItemRunner.LeadToMessage(
-            TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(item)))));
-        stage.Play(2);
-        return stage;
-    }
-
-    HallStage Closed()
-    {
-        var stage = Open();
-        Happen("the shop closes", stage);
-        stage.Screen.Tap(Localizer.GetString("SHOP_ITEMS"));
-        stage.PlayUntil(() => stage.Screen.Windows.Count > 0);
-        stage.Play(1);
-        stage.Screen.Tap("OK");
-        stage.Play(1);
-        return stage;
-    }
-
-    HallStage Open(int ut = 500)
-    {
-        var stage = new HallStage(line);
-        stage.Write(db => db.Execute(
-            """
-            INSERT INTO user_point VALUES (1, 'ut', @ut) ON CONFLICT DO UPDATE SET balance = @ut;
-            DELETE FROM user_item;
-            INSERT INTO user_shop_allow_list_element VALUES
-                (1, 1, 1, 2, 2, '2027-01-10T00:00:00Z', '2026-12-01T00:00:00Z'),
-                (2, 1, 3, 1, 1, '2026-12-27T00:00:00Z', '2026-12-20T00:00:00Z'),
-                (3, 1, 2, 0, 1, '2026-12-30T00:00:00Z', '2026-12-20T00:00:00Z');
-            """,
-            new { ut = $"{ut}" }));
-        stage.Start().Play(1);
-        stage.Go(Localizer.GetString("TOWN_SHOP"));
-        stage.Play(1);
-        return stage;
-    }
-
     static void Choose(HallStage stage, string offer)
     {
         var shelves = stage.Screen.Content!.All().OfType<ScrollView>().Single(list => list.All().Any(
@@ -186,59 +146,7 @@ public sealed class ShopTests
                 stage.Write(db => db.Execute("INSERT INTO shop_product_sale VALUES (6, '2026-12-15T00:00:00Z', 9)"));
                 break;
             case "the sale ends": stage.Frames.Step((float)TimeSpan.FromDays(5).TotalSeconds); break;
-            case "the shop closes":
-                stage.Write(db => db.Execute(
-                    """
-                    INSERT INTO maintenance (shop_part_maintenance, start_at, end_at)
-                    VALUES (1, '2026-12-24T00:00:00Z', '2026-12-25T00:00:00Z')
-                    """));
-                break;
+            case "the shop closes": Close(stage); break;
         }
-    }
-
-    [Picture("shop-picks")]
-    static Screen Picks() => new ShopTests().Open().Screen;
-
-    [Picture("shop-closed")]
-    static Screen Shut() => new ShopTests().Closed().Screen;
-
-    [Picture("shop-items")]
-    static Screen Items() => Look("SHOP_ITEMS");
-
-    [Picture("shop-led")]
-    static Screen Led() => LeadTo(new ShopTests().Open(), item: 508).Screen;
-
-    [Picture("shop-poor")]
-    static Screen Poor() => Look("SHOP_ADVENTURERS", ut: 60, place: 2);
-
-    [Picture("shop-parcel")]
-    static Screen Parcel() => Look("SHOP_PICKS", ut: 500, place: 2);
-
-    [Picture("shop-bought")]
-    static Screen Bought()
-    {
-        var stage = new ShopTests().Open();
-        stage.Act(() => stage.Screen.Content!.All().OfType<MerchandiseUI>().First().Choose());
-        stage.Play(1);
-        stage.Screen.Tap("Buy");
-        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("GAIN_TITLE")));
-        return stage.Screen;
-    }
-
-    [Picture("shop-permits")]
-    static Screen Permits() => Look("SHOP_TAB_PERMITS");
-
-    /// <param name="place">Of the offer that the player looks at from near.</param>
-    static Screen Look(string tab, int ut = 500, int? place = null)
-    {
-        var stage = new ShopTests().Open(ut);
-        if (tab != "SHOP_PICKS")
-            stage.Screen.Tap(Localizer.GetString(tab));
-        stage.Play(1);
-        if (place is { } offer)
-            stage.Act(() => stage.Screen.Content!.All().OfType<MerchandiseUI>()
-                .Where(card => card is { IsVisible: true, Parent.IsVisible: true }).ElementAt(offer).Choose());
-        stage.Play(1);
-        return stage.Screen;
     }
 }

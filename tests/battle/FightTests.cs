@@ -20,8 +20,28 @@ public sealed class FightTests : IDisposable
     void Strike(LargeNumber damage) =>
         stage.Send(new InGameTapRunner.AttackMessage(damage, IsCrit: false, IsMirrorBladeDamage: false));
 
+    bool IsSomebodyOut => stage.Look<StatusEffect.State>().IsOn;
+
     /// <summary>Nobody strikes but the test.</summary>
-    void Rest() => stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+    void StartAlone(int room = 1)
+    {
+        stage.Save($"current_room = {room}");
+        stage.Start();
+        stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+    }
+
+    /// <summary>Nobody beats the enemy soon.</summary>
+    void Toughen() => stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+
+    /// <summary>The only fighter is out for so many seconds.</summary>
+    uint StrikeDown(int seconds)
+    {
+        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
+        var status = MasterData.AdventurerStatuses.GetAll().First(row => row.Duration == seconds);
+        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(status.Id, [id])]));
+        stage.Step(3);
+        return id;
+    }
 
     /// <summary>The last enemy before the boss falls.</summary>
     void CallBoss()
@@ -40,8 +60,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void The_next_enemy_can_be_hit_a_second_after_the_last_blow()
     {
-        stage.Start();
-        Rest();
+        StartAlone();
         Strike(Enemy.Hp); // is felt in the next step, the first one that is looked at here
         var spawned = new List<bool>();
         for (var step = 0; step <= StepsToNextEnemy; step++)
@@ -53,8 +72,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void A_strike_that_is_too_strong_for_one_pays_for_all_whom_it_kills()
     {
-        stage.Start();
-        Rest();
+        StartAlone();
         stage.Give(SkillEffectType.splash_count, 2);
         stage.Give(SkillEffectType.jackpot_chance, 1);
         stage.Give(SkillEffectType.jackpot_gold, 5);
@@ -70,8 +88,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void A_boss_who_is_not_beaten_in_time_gives_way_to_practice()
     {
-        stage.Start();
-        Rest();
+        StartAlone();
         CallBoss();
         var gold = Gold;
         stage.Play(29);
@@ -89,9 +106,7 @@ public sealed class FightTests : IDisposable
     [InlineData(7, true, "film")]
     public void A_boss_waits_for_whoever_cannot_see_him_but_not_for_long(int room, bool isGreat, string cover)
     {
-        stage.Save($"current_room = {room}");
-        stage.Start();
-        Rest();
+        StartAlone(room);
         stage.PlayUntil(ScreenManager.IsLoaded);
         stage.Act(() =>
         {
@@ -113,30 +128,26 @@ public sealed class FightTests : IDisposable
     public void A_small_boss_says_what_helps_and_strikes_back()
     {
         GameContext.Current.Set<Random>(new Murphy());
-        stage.Save("current_room = 13");
         (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>()); // words take time
-        stage.Start();
-        Rest();
+        StartAlone(room: 13);
         CallBoss();
         var advice = FirstSightRunner.AdviceOn(MasterData.Monster.GetData(Enemy.Id));
         stage.PlayUntil(() => stage.Screen.Shows(advice), seconds: 6);
-        stage.PlayUntil(() => stage.Look<StatusEffect.State>().IsOn, seconds: 21);
+        stage.PlayUntil(() => IsSomebodyOut, seconds: 21);
     }
 
     [Fact]
     public void Nobody_gets_up_while_a_great_boss_waits()
     {
         GameContext.Current.Set<Random>(new Murphy());
-        stage.Save("current_room = 7");
-        stage.Start();
-        Rest();
+        StartAlone(room: 7);
         CallBoss();
-        stage.PlayUntil(() => stage.Look<StatusEffect.State>().IsOn, seconds: 5);
+        stage.PlayUntil(() => IsSomebodyOut, seconds: 5);
         stage.Act(() => _ = stage.Screen.Open(new()));
         stage.Play(20);
-        Assert.True(stage.Look<StatusEffect.State>().IsOn);
+        Assert.True(IsSomebodyOut);
         stage.Act(() => _ = stage.Screen.Windows[^1].Close());
-        stage.PlayUntil(() => !stage.Look<StatusEffect.State>().IsOn, seconds: 8);
+        stage.PlayUntil(() => !IsSomebodyOut, seconds: 8);
     }
 
     [Fact]
@@ -147,8 +158,7 @@ public sealed class FightTests : IDisposable
             current_floor = 2, deepest_reach_floor = 2, deepest_reach_room = 9;
             INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 29, 9999)
             """);
-        stage.Start();
-        Rest();
+        StartAlone();
         Meet(floor: 2, isKnown: true);
         var gains = new List<LargeNumber>();
         foreach (var next in new[] { 2, 2 + 5, 9 })
@@ -165,9 +175,7 @@ public sealed class FightTests : IDisposable
 
     void StartAtGreatBoss(bool isKnown, int room = 7)
     {
-        stage.Save($"current_room = {room}");
-        stage.Start();
-        Rest();
+        StartAlone(room);
         Meet(floor: 1, isKnown, room);
     }
 
@@ -237,10 +245,8 @@ public sealed class FightTests : IDisposable
     [InlineData(8)]
     public void However_fast_the_hand_is_a_stranger_keeps_it_busy_nearly_to_the_end(int taps)
     {
-        stage.Save("current_room = 14, player_level = 100");
-        stage.Start();
-        Rest();
-        Meet(floor: 1, isKnown: false, room: 14);
+        stage.Save("player_level = 100");
+        StartAtGreatBoss(isKnown: false, room: 14);
         stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e30);
         void Tap()
         {
@@ -260,9 +266,7 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void Every_seventh_room_belongs_to_a_great_boss()
     {
-        stage.Save("current_room = 7");
-        stage.Start();
-        Rest();
+        StartAlone(room: 7);
         CallBoss();
         var floor = stage.Look<FloorInfoState>().FloorId;
         Assert.Equal(
@@ -274,9 +278,7 @@ public sealed class FightTests : IDisposable
     public void A_room_may_have_a_boss_of_its_own()
     {
         var room = MasterData.Room.GetAll().First(row => row.BossId is not null);
-        stage.Save($"current_room = {room.RoomNum}");
-        stage.Start();
-        Rest();
+        StartAlone((int)room.RoomNum);
         CallBoss();
         Assert.Equal((room.FloorId, room.BossId), (stage.Look<FloorInfoState>().FloorId, Enemy.Id));
     }
@@ -284,9 +286,8 @@ public sealed class FightTests : IDisposable
     [Fact]
     public void The_mirror_blade_strikes_by_itself()
     {
-        stage.Start();
-        Rest();
-        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        StartAlone();
+        Toughen();
         stage.Do(world => world.CreateEntity(new InGameBattleRunner.MiirrorBladeTimerState(Interval: 1, Time: 0)));
         stage.Play(0.9f);
         Assert.Equal(1e9, Enemy.Hp);
@@ -328,11 +329,9 @@ public sealed class FightTests : IDisposable
     public void Who_is_struck_rests_until_his_time_is_over()
     {
         stage.Start();
-        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
-        var (id, status) = (
-            stage.Look<InGameCharacterRunner.CharacterState>().Id, MasterData.AdventurerStatuses.GetAll()[0]);
-        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(status.Id, [id])]));
-        stage.Step(3);
+        Toughen();
+        var status = MasterData.AdventurerStatuses.GetAll()[0];
+        StrikeDown(status.Duration);
         Assert.Equal(status.Id, (uint)stage.Saved<long>("current_adventurer_status_id", "user_dungeon_adventurer"));
 
         var hp = Enemy.Hp;
@@ -350,59 +349,47 @@ public sealed class FightTests : IDisposable
     public void Taps_wake_whoever_is_out_for_a_moment(int duration, int taps, bool isUp)
     {
         stage.Start();
-        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
-        var status = MasterData.AdventurerStatuses.GetAll().First(row => row.Duration == duration);
-        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(status.Id, [id])]));
-        stage.Step(3);
+        var id = StrikeDown(duration);
         for (; taps > 0; taps--)
             stage.Send(new InGameBattleRunner.WakeMessage(id));
         stage.Play(4);
-        Assert.Equal(isUp, !stage.Look<StatusEffect.State>().IsOn);
+        Assert.Equal(isUp, !IsSomebodyOut);
     }
 
     [Fact]
     public void Nothing_strikes_down_at_once_whom_the_player_has_woken()
     {
         stage.Start();
-        stage.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
-        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
-        var nap = MasterData.AdventurerStatuses.GetAll().First(status => status.Duration == 8).Id;
-        bool IsStruckDown()
-        {
-            stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(nap, [id])]));
-            stage.Step(3);
-            return stage.Look<StatusEffect.State>().IsOn;
-        }
-
-        Assert.True(IsStruckDown());
+        Toughen();
+        var id = StrikeDown(seconds: 8);
+        Assert.True(IsSomebodyOut);
         for (var tap = 0; tap < 2; tap++)
             stage.Send(new InGameBattleRunner.WakeMessage(id));
         stage.Play(1);
-        Assert.False(IsStruckDown());
+        StrikeDown(seconds: 8);
+        Assert.False(IsSomebodyOut);
         stage.Play((float)InGameBattleRunner.Breath.TotalSeconds);
-        Assert.True(IsStruckDown());
+        StrikeDown(seconds: 8);
+        Assert.True(IsSomebodyOut);
     }
 
     [Theory, InlineData(true), InlineData(false)]
     public void The_sign_of_another_party_wakes_only_those_of_that_party(bool isWatched)
     {
         stage.Start();
-        var id = stage.Look<InGameCharacterRunner.CharacterState>().Id;
-        var nap = MasterData.AdventurerStatuses.GetAll().First(status => status.Duration == 8).Id;
-        stage.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(nap, [id])]));
+        StrikeDown(seconds: 8);
         if (!isWatched)
             stage.Change((ref InGameBattleRunner.State battle) => battle.SelectPartyEntityId = EntityId.None);
         for (var tap = 0; tap < 2; tap++)
             stage.Send(new InGameBattleRunner.WakeOthersMessage());
         stage.Play(1);
-        Assert.Equal(isWatched, stage.Look<StatusEffect.State>().IsOn);
+        Assert.Equal(isWatched, IsSomebodyOut);
     }
 
     [Fact]
     public void A_return_to_town_ends_a_dying_enemy_once()
     {
-        stage.Start();
-        Rest();
+        StartAlone();
         Strike(Enemy.Hp);
         stage.Step(5);
         stage.Send(new InGameEnemyRunner.DeathCompulsoryMessage(IsPrestigeKill: true));

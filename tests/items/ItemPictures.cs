@@ -68,50 +68,21 @@ static class ItemPictures
     static Screen Bound() => Show(() => Box(6, ItemBoxMode.Normal, 1));
 
     [Picture("items-trap")]
-    static Screen Trap()
-    {
-        var stage = Open();
-        stage.Run.Send(Box(3, ItemBoxMode.TrapKey, 1));
-        stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap("Open 1");
-        stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap(Localizer.GetString("BOXTRAP_004_CONTENT"));
-        stage.Run.Play(0.2f);
-        return stage.Run.Screen;
-    }
+    static Screen Trap() => Show(
+        () => Box(3, ItemBoxMode.TrapKey, 1), "Open 1", Localizer.GetString("BOXTRAP_004_CONTENT"));
 
     [Picture("items-question")]
-    static Screen Question()
+    static Screen Question() => Show(() =>
     {
-        var stage = Open();
-        stage.Run.Send(Box(2, ItemBoxMode.KeyOnly, 2));
-        stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap("Open 1");
-        stage.Run.Play(0.4f);
-        return stage.Run.Screen;
-    }
+        HarmlessQuestions.AreAsked = true;
+        return Box(2, ItemBoxMode.KeyOnly, 2);
+    }, "Open 1");
 
     [Picture("items-prizes")]
-    static Screen Prizes()
-    {
-        var stage = Open();
-        stage.Run.Send(Box(5, ItemBoxMode.Normal, 1));
-        stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap("All prizes");
-        stage.Run.Play(0.4f);
-        return stage.Run.Screen;
-    }
+    static Screen Prizes() => Show(() => Box(5, ItemBoxMode.Normal, 1), "All prizes");
 
     [Picture("items-opened")]
-    static Screen Opened()
-    {
-        var stage = Open();
-        stage.Run.Send(Box(1, ItemBoxMode.Normal, 3));
-        stage.Run.Play(0.4f);
-        stage.Run.Screen.Tap("Open 1");
-        stage.Run.Play(0.4f);
-        return stage.Run.Screen;
-    }
+    static Screen Opened() => Show(() => Box(1, ItemBoxMode.Normal, 3), "Open 1");
 
     [Picture("items-menu")]
     static Screen Menu() => Press("Menu");
@@ -123,9 +94,10 @@ static class ItemPictures
     static Screen Present() => Press(
         "Menu", "Presents", Localizer.GetLocale() == Locale.English ? "Found behind the door" : "扉の裏にありました");
 
-    static Screen Press(params string[] names)
+    static Screen Press(params string[] names) => Press(Open(), names);
+
+    static Screen Press(TownStage stage, string[] names)
     {
-        var stage = Open();
         foreach (var name in names)
         {
             stage.Run.Screen.Tap(name);
@@ -137,11 +109,11 @@ static class ItemPictures
     static InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage Box(uint kind, ItemBoxMode mode, int count) =>
         new(new(mode, MasterData.ItemBoxData.GetData(kind), 1, Value: count));
 
-    static Screen Show<M>(Func<M> message) where M : struct, Loomwork.IMessage
+    static Screen Show<M>(Func<M> message, params string[] names) where M : struct, Loomwork.IMessage
     {
         var stage = Open();
         stage.Run.Send(message());
         stage.Run.Play(0.5f);
-        return stage.Run.Screen;
+        return Press(stage, names);
     }
 }

@@ -95,8 +95,7 @@ public sealed class LampTests
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
                 SELECT 99, user_id, 'Ida', adventurer FROM user_adventurer LIMIT 1
             """));
-        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
-        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.HearOf(99);
         NextGuest.Promise(99);
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
         stage.Run.PlayUntil(() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any());
@@ -115,8 +114,7 @@ public sealed class LampTests
             UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.id', @friend) WHERE id = @second
             """,
             new { friend = NextGuest.For(4)!.Born.Id, second = stage.Adventurer(2) }));
-        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
-        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.HearOf(99);
         Assert.Equal("Ida", NextGuest.For(4)!.Name);
         stage.View.Slots[3].OnConsume!();
         stage.Run.PlayUntil(() => stage.Slot(4).IsEnbale);

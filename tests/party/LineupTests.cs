@@ -140,8 +140,7 @@ public sealed class LineupTests
         using var stage = new PartyStage(slots: 3);
         stage.StopFight();
         HireOlga(stage);
-        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
-        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.HearOf(99);
         stage.Run.Screen.HasMotion = true; // words take time
         uint[] Party() => [.. Enumerable.Range(1, 3).Select(stage.Adventurer)];
         UserAdventurerData Leaving() => PlayerData.UserAdventurer.GetAll().Single(
@@ -188,8 +187,7 @@ public sealed class LineupTests
         using var stage = new PartyStage(slots: 6);
         stage.StopFight();
         HireOlga(stage);
-        stage.Run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
-        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        stage.HearOf(99);
         stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
             (ref slot) => slot.Level = slot.Order is 2 or 3 ? 200 : slot.Level));
         var bishop = stage.Adventurer(5); // what he does for gold needs a higher place

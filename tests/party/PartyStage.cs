@@ -121,6 +121,13 @@ sealed class PartyStage : IDisposable
         return ($"×{next.Levels:#,0}", (double)next.Cost);
     }
 
+    /// <summary>Somebody has come whom so far only the server knows.</summary>
+    public void HearOf(uint adventurer)
+    {
+        run.Act(() => _ = PlayerData.UserAdventurer.RequestAllData(default));
+        run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(adventurer, out _));
+    }
+
     /// <summary>The lamp of a slot goes out, as after a return to town.</summary>
     public void PutOut(int slot)
     {

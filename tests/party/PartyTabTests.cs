@@ -199,15 +199,8 @@ public sealed class PartyTabTests
     [Fact]
     public void One_tap_calls_back_as_many_as_the_gold_lasts_for()
     {
-        using var stage = new PartyStage(slots: 5);
-        for (var slot = 2; slot <= 5; slot++)
-            stage.PutOut(slot);
-        stage.StopFight();
-        stage.Run.Play(1); // the last monster's gold still flies
-        stage.Gold = stage.Cost(2) + stage.Cost(3);
-        stage.Run.Step(3);
-        stage.Run.Screen.Tap("CallEverybody");
-        stage.Run.Play(3);
+        using var stage = BackFromTown(slots: 5);
+        CallEverybody(stage, stage.Cost(2) + stage.Cost(3));
         Assert.Equal([true, true, false, false], Enumerable.Range(2, 4).Select(slot => stage.Slot(slot).IsEnbale));
         Assert.Equal(0, stage.Gold);
 
@@ -216,8 +209,7 @@ public sealed class PartyTabTests
         stage.Gold = 1e6;
         stage.Run.Step(3);
         var place = stage.View.Slots[2].Bounds;
-        stage.Run.Screen.Tap("CallEverybody");
-        stage.Run.Play(3);
+        CallEverybody(stage, stage.Gold);
         Assert.Equal(place, stage.View.Slots[2].Bounds);
         var gold = stage.Gold;
         stage.Run.Screen.Tap("RaiseEverybody");
@@ -229,15 +221,8 @@ public sealed class PartyTabTests
     [Fact]
     public void Six_do_not_wait_for_a_dear_seventh()
     {
-        using var stage = new PartyStage(slots: 7);
-        for (var slot = 2; slot <= 7; slot++)
-            stage.PutOut(slot);
-        stage.StopFight();
-        stage.Run.Play(1); // the last monster's gold still flies
-        stage.Gold = stage.Cost(7) * 1.5;
-        stage.Run.Step(3);
-        stage.Run.Screen.Tap("CallEverybody");
-        stage.Run.Play(3);
+        using var stage = BackFromTown(slots: 7);
+        CallEverybody(stage, stage.Cost(7) * 1.5);
         Assert.Equal([true, false], new[] { 6, 7 }.Select(slot => stage.Slot(slot).IsEnbale));
         Assert.True(stage.Gold > stage.Cost(7));
     }
@@ -257,11 +242,7 @@ public sealed class PartyTabTests
     [Fact]
     public void A_skill_helps_from_the_level_on_that_opens_it()
     {
-        using var stage = new PartyStage(gold: 1000);
-        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max); // up to the next skill
-        stage.StopFight();
-        stage.Gold = 1e6;
-        stage.Run.Step(2);
+        using var stage = BuyingSkills(gold: 1e6);
         var before = stage.Run.Rules.AllDamage();
         stage.Buy(1);
         stage.Run.Play(1);
@@ -273,11 +254,7 @@ public sealed class PartyTabTests
     [InlineData("RaiseEverybody")]
     public void A_button_counts_what_a_new_skill_does_for_the_others(string name)
     {
-        using var stage = new PartyStage(slots: 6);
-        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max); // up to the next skill
-        stage.StopFight();
-        stage.Gold = 1e5;
-        stage.Run.Play(1);
+        using var stage = BuyingSkills(gold: 1e5, slots: 6);
         var (before, others) = (Strength(), stage.Run.Rules.AllDamage());
         var gain = stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
             .All().OfType<Number>().Single().Value.Figures;
@@ -379,9 +356,7 @@ public sealed class PartyTabTests
     [Fact]
     public void Prices_rest_while_gold_streams_and_a_press_buys_what_was_read()
     {
-        using var stage = new PartyStage(slots: 7);
-        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
-        stage.StopFight();
+        using var stage = BuyingSkills(gold: 1e6, slots: 7);
         foreach (var slot in new[] { 1, 4 })
         {
             stage.Gold = 1e6;
@@ -400,11 +375,7 @@ public sealed class PartyTabTests
     [Fact]
     public void A_button_stands_by_its_word_while_gold_goes_elsewhere()
     {
-        using var stage = new PartyStage();
-        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
-        stage.StopFight();
-        stage.Gold = 1e12;
-        stage.Run.Play(4);
+        using var stage = BuyingSkills(gold: 1e12);
         stage.Buy(1); // up to his skill. From then on it depends on the gold how far a press goes
         stage.Run.Play(4);
         var (read, level) = (stage.Label(1), stage.Slot(1).Level);
@@ -418,5 +389,35 @@ public sealed class PartyTabTests
         stage.Gold = 10;
         stage.Run.Step(2);
         Assert.Equal(stage.LabelFor(stage.Slot(1), 10), stage.Label(1));
+    }
+
+    /// <summary>No more gold comes in, and a press buys levels up to the next skill.</summary>
+    static PartyStage BuyingSkills(double gold, int slots = 1)
+    {
+        var stage = new PartyStage(slots: slots);
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, BuyCountUI.Max);
+        stage.StopFight();
+        stage.Gold = gold;
+        stage.Run.Play(1); // a press buys what was read
+        return stage;
+    }
+
+    /// <summary>Only the first fights.</summary>
+    static PartyStage BackFromTown(int slots)
+    {
+        var stage = new PartyStage(slots: slots);
+        for (var slot = 2; slot <= slots; slot++)
+            stage.PutOut(slot);
+        stage.StopFight();
+        stage.Run.Play(1); // the last monster's gold still flies
+        return stage;
+    }
+
+    static void CallEverybody(PartyStage stage, LargeNumber gold)
+    {
+        stage.Gold = gold;
+        stage.Run.Step(3);
+        stage.Run.Screen.Tap("CallEverybody");
+        stage.Run.Play(3);
     }
 }

@@ -22,12 +22,11 @@ public sealed partial class MimicRunner
         foreach (var given in data)
         {
             Count(world, given, room);
+            if (PassOn(world, given.GetRewardType, selectedSkillIds) is not { } command)
+                continue;
             // However many items there are, they are read together.
-            var key = given.GetRewardType == RewardType.Item
-                ? given.Type
-                : $"{given.Type}_{given.Id}_{given.Resource_Num}";
-            if (NewsOf(world, given.GetRewardType, selectedSkillIds) is { } command)
-                news[key] = command;
+            var isItem = given.GetRewardType == RewardType.Item;
+            news[isItem ? given.Type : $"{given.Type}_{given.Id}_{given.Resource_Num}"] = command;
         }
         return Command.Batch(news.Values);
     }
@@ -62,8 +61,8 @@ public sealed partial class MimicRunner
         }
     }
 
-    /// <summary>What is for others to do.</summary>
-    static Command? NewsOf(World world, RewardType type, uint[] selectedSkillIds) => type switch
+    /// <summary>What others make of it; null for what only counts.</summary>
+    static Command? PassOn(World world, RewardType type, uint[] selectedSkillIds) => type switch
     {
         RewardType.Item => Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
         RewardType.ActivateSkill => Dispatch.Just(_ => new MimicStartupActiveSkillMsg([.. selectedSkillIds.Take(1)])),

@@ -84,6 +84,7 @@ public sealed partial class InGamePartyRunner
         world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => (auto.Gain, auto.Known) = (1, ""));
 
         Move[] moves = [.. message.UserDungeonPartySlots.Select(place => MoveIn(world, place)).OfType<Move>()];
+        // Where two change places, only he leaves the fight whose new lamp is out.
         List<uint> leaving = message is { IsSwap: true, UserDungeonPartySlots.Count: > 1 }
             ? [.. moves.Where(move => !move.Before.IsEnbale).Select(move => move.Member)]
             : [.. moves.Select(move => move.Before.UserDungeonAdventurerId)];

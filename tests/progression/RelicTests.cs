@@ -69,7 +69,7 @@ public sealed class RelicTests
         using var stage = new TownStage("ap = '3'");
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(MasterItemID: 5));
         stage.Run.Play(0.5f);
-        string[] begins = ["Lv 1", "Neutral adventurers <b>×1.2</>", "Shelf bonus: all damage <b>+50%</>"];
+        string[] begins = ["Lv 1", "Neutral adventurers’ damage <b>×1.2</>", "Shelf bonus: all damage <b>+50%</>"];
         Assert.Equal(begins, stage.Run.Screen.Texts().Intersect(begins));
     }
 

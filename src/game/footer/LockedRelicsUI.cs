@@ -56,7 +56,7 @@ sealed class LockedRelicsUI : Column
         };
         portrait.OnClick = () => Screen!.ShowTooltip(
             portrait, new Tooltip(
-                Localizer.GetString(relic.Name), $"{Localizer.GetString(relic.Text)}\n{from.Text}"));
+                Localizer.GetString(relic.Name), $"{Localizer.GetString(relic.Effect)}\n{from.Text}"));
         return portrait;
     }
 }

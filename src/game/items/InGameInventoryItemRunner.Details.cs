@@ -147,7 +147,7 @@ public sealed partial class InGameInventoryItemRunner
             {
                 var skill = MasterData.AdventurerSkills.GetData(row.AdventurerSkillId);
                 return (skill.Id, new PrizeLook(
-                    skill.IconName, 0, Localizer.GetString(skill.Name), PassiveSkillLooks.SentenceOf(skill),
+                    skill.IconName, 0, Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect),
                     Rules.ConvertWeightToPercent(row.Weight, all)));
             }),
         ];

@@ -47,14 +47,6 @@ static class PassiveSkillLooks
 
     public static string NameOf(AdventurerSkillsData skill) => Localizer.GetString(skill.Name).ReplaceLineEndings(" ");
 
-    /// <summary>What it does. The rest of its text is for those who have more room.</summary>
-    public static string SentenceOf(AdventurerSkillsData skill)
-    {
-        var text = Localizer.GetString(skill.Text);
-        var end = text.AsSpan().IndexOfAny('.', '。');
-        return text[..(end + 1)];
-    }
-
     /// <summary>What a skill of this strength does in this place for him, who has made it stronger.</summary>
     public static string EffectOf(
         Rules rules, UserAdventurerData adventurer, AdventurerSkillsData skill, uint place, double strength)

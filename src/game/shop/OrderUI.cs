@@ -3,8 +3,12 @@ namespace OSTREL.InGame;
 /// <summary>How many shall it be? And the button that orders them.</summary>
 public sealed class OrderUI : Row
 {
+    /// <summary>So many are soon counted by hand.</summary>
+    const int Few = 3;
+
     readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },
-        more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" };
+        more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" },
+        all = new("max", Skin.Azure) { Name = "All of them" };
     readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center };
     readonly Label each = new("", TextStyle.Note) { TextAlign = Align.Center, Colour = Skin.Text2, Least = 32 };
     readonly Row counter;
@@ -12,12 +16,14 @@ public sealed class OrderUI : Row
 
     public OrderUI()
     {
-        counter = new() { Gap = 4, Children = [fewer, new Column { Width = 150, Children = [count, each] }, more] };
+        var amount = new Column { Width = 150, Children = [count, each] };
+        counter = new() { Gap = 4, Children = [fewer, amount, more, all] };
         (Gap, Children) = (28, [counter, buy]);
     }
 
     public Listenable<Unit> OnMinusClick => fewer.ToListenable();
     public Listenable<Unit> OnPlusClick => more.ToListenable();
+    public Listenable<Unit> OnAllClick => all.ToListenable();
     public Listenable<Unit> OnPurchaseClick => buy.ToListenable();
     public bool IsWaiting { set => buy.IsWaiting = value; }
 
@@ -28,7 +34,7 @@ public sealed class OrderUI : Row
     {
         each.Text = $"× {ShopLooks.TextOf(one)}";
         (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{chosen}", chosen > 1, chosen < most);
-        counter.IsVisible = most > 1;
+        (counter.IsVisible, all.IsVisible, all.IsEnabled) = (most > 1, most > Few, chosen < most);
         buy.ShowPrice(
             currency, ShopLooks.NamedPrice(currency, ShopLooks.TextOf(one * chosen)),
             was > one ? ShopLooks.TextOf(was * chosen) : "");

@@ -43,6 +43,7 @@ public sealed partial class ShopTabInfoRunner
             Orders.BindWaiting(entity.Id, isWaiting => view.Order.IsWaiting = isWaiting),
             Render.OnEvent(view.Order.OnMinusClick, _ => Choose(count - 1)),
             Render.OnEvent(view.Order.OnPlusClick, _ => Choose(count + 1)),
+            Render.OnEvent(view.Order.OnAllClick, _ => Choose(int.MaxValue)),
             Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(entity.Id, goods, count)),
             Dispatch.OnEvent(view.OnBundleSlotClick, (place, _) => place < 0
                 ? new OnBundleSlotClicked(goods.Product.RewardType, goods.Product.RewardId, Count: 1)

@@ -38,8 +38,11 @@ public class AdviserTests
     [Theory]
     [InlineData(3, AdviceKind.RaiseMaster)]
     [InlineData(0, AdviceKind.RaiseLevels)] // he only watches
-    public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first) =>
-        Assert.Equal(first, FirstOf(Standing(gold: 45) with { TapsPerSecond = taps }));
+    public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first)
+    {
+        var guild = Standing(gold: 100);
+        Assert.Equal(first, FirstOf(guild with { Seats = [guild.Seats[0]], TapsPerSecond = taps }));
+    }
 
     [Theory]
     [InlineData(0, false)]
@@ -67,18 +70,17 @@ public class AdviserTests
     /// </summary>
     /// <param name="level">Of the one who fights.</param>
     [Theory]
-    [InlineData(60, 1, 0, AdviceKind.OpenPlace)] // the newcomer costs 50
-    [InlineData(60, 40, 0, AdviceKind.OpenPlace)] // no level can be paid
-    [InlineData(5e4, 60, 0, AdviceKind.OpenPlace)] // levels would do more, but he costs next to nothing
-    [InlineData(120, 4, 0, AdviceKind.OpenPlace)] // a level does more now, but he grows with all later gold
-    [InlineData(45, 1, 0, AdviceKind.RaiseLevels)]
-    [InlineData(45, 1, 3, AdviceKind.RaiseMaster)]
-    [InlineData(30, 1, 0, AdviceKind.LearnSkill, 5)]
-    [InlineData(2, 1, 0, AdviceKind.None)]
+    [InlineData(60, 1, AdviceKind.OpenPlace)] // the newcomer costs 50
+    [InlineData(60, 40, AdviceKind.OpenPlace)] // no level can be paid
+    [InlineData(5e4, 60, AdviceKind.OpenPlace)] // levels would do more, but he costs next to nothing
+    [InlineData(120, 4, AdviceKind.OpenPlace)] // a level does more now, but he grows with all later gold
+    [InlineData(45, 1, AdviceKind.RaiseLevels)]
+    [InlineData(30, 1, AdviceKind.LearnSkill, 5)]
+    [InlineData(2, 1, AdviceKind.None)]
     public void One_purchase_is_praised_everywhere(
-        double gold, int level, double taps, AdviceKind kind, double lesson = 1e9)
+        double gold, int level, AdviceKind kind, double lesson = 1e9)
     {
-        var guild = Standing(gold) with { TapsPerSecond = taps, Lesson = new("Blaze", 1, lesson) };
+        var guild = Standing(gold) with { Lesson = new("Blaze", 1, lesson) };
         var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = level }, guild.Seats[1]] });
         Assert.Equal(kind, counsel.Due.Kind);
         Assert.Equal(counsel.Due, counsel.Best.FirstOrDefault(way => way.TakesGold));

@@ -11,29 +11,25 @@ public static partial class Adviser
     public const double Small = 0.25;
 
     /// <summary>
-    /// All the gold for his own levels. They help as far as he taps along. Whoever is out is back before that pays.
+    /// The last leap of his taps that the gold lasts for; more of it would do next to nothing. It helps as far as he taps
+    /// along. Whoever is out is back before that pays.
     /// </summary>
     static Advice RaiseMaster(GuildStanding guild)
     {
         var members = Members(guild).ToArray();
         var party = Damage(members, WithFighters(guild, members));
         var strikes = members.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));
-        var level = Math.Min(
-            guild.MasterLevel + guild.Rules.MaxUpgradeLevelsForPlayer(guild.Gold, guild.MasterLevel),
-            (uint)MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX"));
-        if (guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, level) > guild.Gold)
+        if (guild.Rules.PlayerJump(guild.MasterLevel, guild.Gold) is not { } leap
+            || leap > MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX")
+            || guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, leap) > guild.Gold)
             return default;
-        level = LastLeap(guild.MasterLevel, level);
+        var level = (uint)leap;
         LargeNumber TapsAt(uint level) => guild.TapsPerSecond
             * guild.Rules.TotalTapDamage(level, strikes, ceiling: false)
             * Pace.AverageFactor(guild.Rules, isBoss: true);
         var now = TapsAt(guild.MasterLevel);
         return new(AdviceKind.RaiseMaster, Gain(party + now, TapsAt(level) - now), level - guild.MasterLevel);
     }
-
-    /// <summary>His taps grow in leaps. Beyond the last one within reach more gold does next to nothing.</summary>
-    static uint LastLeap(uint now, uint reach) =>
-        MasterData.PlayerBoostData.GetNextLevel(now, reach) is { } leap && leap <= reach ? (uint)(double)leap : reach;
 
     /// <summary>All that he has forgotten on the way home, or else the next one.</summary>
     static Advice LearnSkill(GuildStanding guild) =>

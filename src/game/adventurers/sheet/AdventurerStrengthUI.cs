@@ -4,14 +4,14 @@ namespace OSTREL.InGame;
 sealed class AdventurerStrengthUI : Row
 {
     readonly Number alone = new(TextStyle.Title with { Line = 64 });
-    readonly Label factor = Value(), sum = Value(), slotLevel = Note(), sumName = Note();
+    readonly Label factor = Value(), sum = Value(), slotLevel = Note(), sumName = Note(), ownName = Note();
     readonly Column own, slot, whole;
 
     public AdventurerStrengthUI()
     {
         var name = Localizer.GetString("INGAME_Common_DMG");
         (Gap, Padding, Margin, Ground) = (12, (22, 14), (0, 4, 0, 0), Skin.Well);
-        own = Part(alone, Note().With(note => note.Text = name));
+        own = Part(alone, ownName);
         slot = Part(factor, slotLevel);
         whole = Part(sum, sumName);
         Children = [new Icon("damage", 76), own, slot, whole];
@@ -26,6 +26,8 @@ sealed class AdventurerStrengthUI : Row
         own.IsVisible = look is { Slot: null } or { HasMoreFacts: false };
         slot.IsVisible = look is { Slot: not null, HasMoreFacts: false };
         whole.IsVisible = look.Slot is not null || look.Abroad is not null;
+        // Beside the numbers of the party's tab it would look like nothing.
+        ownName.Text = Localizer.GetString(whole.IsVisible ? "INGAME_Common_DMG" : "ADVENTURER_SHEET_ALONE");
         sumName.Text = Localizer.GetString(
             look.Slot is null ? "ADVENTURER_SHEET_BASE"
             : own.IsVisible ? "ADVENTURER_SHEET_PARTY"

@@ -28,7 +28,7 @@ public sealed partial class AdviceRunner
         AdviceKind.RaiseEverybody => (FooterType.PartyInfo, "RaiseEverybody"),
         AdviceKind.OpenPlace or AdviceKind.RaiseLevels => (FooterType.PartyInfo, $"Buy {advice.Slot}"),
         AdviceKind.LineUp => (FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
-        AdviceKind.RaiseMaster => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
+        AdviceKind.RaiseMaster => (FooterType.PlayerInfo, PlayerStatusUI.LeapButton),
         AdviceKind.LearnSkill when advice.Count > 0 => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
         AdviceKind.LearnSkill when advice.Name.Length == 0 => (FooterType.PlayerInfo, SkillsHeadUI.AllButton),
         AdviceKind.RaiseSkills when advice.Count > 1 => (FooterType.PlayerInfo, SkillsHeadUI.AllButton),
@@ -51,14 +51,11 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>The same for the guild master himself.</summary>
+    /// <summary>The same for the guild master himself, who was sent to learn a skill.</summary>
     public static int LevelsForMaster(ReadOnlyEntityCollection entities, uint level, int usual) =>
-        State.Of(entities).Chosen switch
-        {
-            { Kind: AdviceKind.RaiseMaster } chosen => (int)chosen.Count,
-            { Kind: AdviceKind.LearnSkill } chosen when chosen.Count > level => (int)(chosen.Count - level),
-            _ => usual,
-        };
+        State.Of(entities).Chosen is { Kind: AdviceKind.LearnSkill } chosen && chosen.Count > level
+            ? (int)(chosen.Count - level)
+            : usual;
 
     /// <summary>
     /// What the sentence over the fight asks for. The button that does it glows for whoever has followed the sentence:

@@ -372,19 +372,25 @@ public sealed class FightLayoutTests
     }
 
     [Fact]
-    public void The_log_keeps_the_last_six_hits_and_the_players_own()
+    public void The_log_has_a_line_for_each_of_six_fighters_and_the_player()
     {
         using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);
-        PlayerData.UserAdventurer.Update([new() { Id = 1, Adventurer = FightStudio.People[0].AdventurerData }]);
-        PlayerData.UserDungeonAdventurer.Update([new() { Id = 1, UserAdventurerId = 1 }]);
+        var everybody = Enumerable.Range(1, 7).Select(id => (uint)id).ToArray();
+        PlayerData.UserAdventurer.Update(
+            [.. everybody.Select(id => new UserAdventurerData
+            {
+                Id = id, Adventurer = FightStudio.People[0].AdventurerData,
+            })]);
+        PlayerData.UserDungeonAdventurer.Update(
+            [.. everybody.Select(id => new UserDungeonAdventurerData { Id = id, UserAdventurerId = id })]);
         var log = new BattleLogUI(studio.Fight, studio.Layout);
-        for (var hit = 1; hit <= 8; hit++)
+        foreach (var id in everybody.Append(2u)) // who strikes again finds his line
         {
-            log.AddOwn("Wick", 10 * hit);
-            log.Add(1, hit);
+            log.AddOwn("Wick", 10 * id);
+            log.Add(id, id);
         }
         Assert.Equal(
-            ["80", "7", "8", "3", "4", "5", "6"],
+            ["20", "7", "2", "3", "4", "5", "6"],
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
 
         studio.Mimics.Enter(EntityId.NewId(), "", "");

@@ -1,7 +1,7 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Who has hit, and how hard: the last six, and above them the player himself for as long as he strikes. They stand
+/// Who strikes, and how hard: six of the party, each on his own line, and above them the player himself. They stand
 /// between the fighters' feet and the low panel. When it rises it slides over them.
 /// </summary>
 public sealed class BattleLogUI : IBattleLog
@@ -20,6 +20,7 @@ public sealed class BattleLogUI : IBattleLog
     readonly LogLine own = new() { Opacity = 0 };
     readonly Column lines;
     readonly Dictionary<LogLine, Motion> stays = [];
+    readonly uint[] fighters = new uint[Most];
     int next;
     bool isAside;
 
@@ -40,7 +41,7 @@ public sealed class BattleLogUI : IBattleLog
             return;
         MakeRoom();
         var born = adventurer.Adventurer!;
-        var line = party[next++ % Most];
+        var line = party[PlaceOf(id)];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
         var stay = Keep(line);
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
@@ -53,6 +54,18 @@ public sealed class BattleLogUI : IBattleLog
         MakeRoom();
         own.ShowOwn(name, Numbers.Short(damage.Shown));
         Keep(own);
+    }
+
+    /// <summary>His own, or one that nobody needs now.</summary>
+    int PlaceOf(uint id)
+    {
+        var place = Array.IndexOf(fighters, id);
+        if (place < 0)
+            place = Array.FindIndex(party, line => line.Opacity == 0);
+        if (place < 0)
+            place = next++ % Most;
+        fighters[place] = id;
+        return place;
     }
 
     void MakeRoom()

@@ -14,6 +14,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
+    /// <summary>So many times the gold, before a press buys more than was read.</summary>
+    const int MuchMore = 2;
+
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -189,11 +192,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             });
     }
 
-    /// <summary>With less gold a press would buy less, but what can still be paid stays as it was read.</summary>
+    /// <summary>What can be paid stays as it was read, until there is much more gold.</summary>
     SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
     {
         ref var known = ref read[slot.Order - 1];
-        if (known.Level == slot.Level && known.Gold > countedGold
+        if (known.Level == slot.Level && countedGold < known.Gold * MuchMore
             && offerWith(known.Gold) is var before && before.Next.Cost <= countedGold)
             return before;
         known = (slot.Level, countedGold);

@@ -297,8 +297,8 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => Glowing() is [], seconds: 1);
         Assert.All(Enumerable.Range(1, 2), slot => Assert.True(stage.Slot(slot).Level > 1));
 
-        stage.Gold = 1e6;
-        stage.Run.Step(2);
+        stage.Gold = 1e8;
+        stage.Run.Play(4);
         Press("RaiseEverybody");
         stage.Run.Step(2);
         stage.Gold = 2e5; // too little for levels that one would feel

@@ -78,6 +78,7 @@ public sealed class BattleLogUI : IBattleLog
     Motion Keep(LogLine line)
     {
         stays.GetValueOrDefault(line)?.Stop();
+        line.Opacity = 1;
         return stays[line] = line.Tween(LineSeconds, Ease.Linear, part => line.Opacity = part < 1 ? 1 : 0);
     }
 

@@ -11,8 +11,8 @@ public static partial class Adviser
     public const double Small = 0.25;
 
     /// <summary>
-    /// The last leap of his taps that the gold lasts for; more of it would do next to nothing. It helps as far as he taps
-    /// along. Whoever is out is back before that pays.
+    /// The next leap of his taps, or a later one while that costs little: the press beside his name. It helps as far as
+    /// he taps along. Whoever is out is back before that pays.
     /// </summary>
     static Advice RaiseMaster(GuildStanding guild)
     {

@@ -44,8 +44,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
             var level = rooms.FirstOrDefault()?.Level ?? 0;
             view.Show(
                 person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level).Select(skill => skill.Words),
-                [.. rooms.Select(room => new PlaceChoiceUI.Choice(
-                    room, room.Change.Damage < 1 ? party.Lineup.WhyStays(person, room.Former) : ""))]);
+                [.. rooms.Select(room => new PlaceChoiceUI.Choice(room, party.Lineup.WhyStays(person, room.Former)))]);
         }
         return Dispatch.OnEvent(view.OnChoose, (place, _) => new ChosenMessage(id, place));
     }

@@ -11,7 +11,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(5);
 
     /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
-    static readonly TimeSpan Steady = TimeSpan.FromSeconds(8);
+    static readonly TimeSpan Steady = TimeSpan.FromSeconds(20);
 
     /// <summary>
     /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only

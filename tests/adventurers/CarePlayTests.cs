@@ -47,7 +47,7 @@ public sealed class CarePlayTests : IDisposable
 
         static AdviceKind Due(RunStage run)
         {
-            run.Play(10);
+            run.Play(25); // the adviser stands by his word
             return run.Look<AdviceRunner.State>().Counsel.Due.Kind;
         }
     }

@@ -19,6 +19,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Later the party has other worries.</summary>
     const float SecondsOfGlory = 12;
 
+    /// <summary>Since the blow the boss has given way a little.</summary>
+    const float NearlyHeld = 1.01f;
+
     const string GreatBoss = InGameContents.HAS_SEEN_GREAT_BOSS;
 
     int met;
@@ -30,6 +33,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGameEnemyRunner.GreatBossComesMessage>(OnGreatBossComes),
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
+        Updater.CaseOf<InGameEnemyRunner.EnemyDamageMessage>(OnHurt),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
         Updater.CaseOf<InGameStageRunner.RoomUpdateMessage>((_, message) => ExplainSkip(message)),
@@ -86,6 +90,14 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             Explain(GreatBoss, "INGAME_BOSS_GREAT", turn: Saying.Rank.News);
         });
     }
+
+    /// <summary>The party deals more than he has left, and he still stands.</summary>
+    Command OnHurt(World world, InGameEnemyRunner.EnemyDamageMessage message) =>
+        !IsExplained(InGameContents.HAS_SEEN_PRIDE) && Run.Of(world).Enemy.IsStranger
+        && Run.Of(world).RoomTotal > FloorInfoData.RoomsPerGreatBoss
+        && message.EnemyHp > 0 && message.EnemyHp <= InGameEnemyRunner.LeastHp(world) * NearlyHeld
+            ? Render.Just(_ => Explain(InGameContents.HAS_SEEN_PRIDE, "INGAME_BOSS_PRIDE"))
+            : Command.None;
 
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
     {

@@ -13,7 +13,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>
     /// So long a stranger stands, however hard he is struck. The very first one meets somebody who fights alone.
     /// </summary>
-    const float SecondsOfPride = 23, SecondsOfFirstPride = 8;
+    const float SecondsOfPride = 12, SecondsOfFirstPride = 8;
 
     /// <summary>Whoever guards a new room is seen, however strong the party is.</summary>
     const float SecondsOfGuard = 1.5f;
@@ -158,14 +158,24 @@ public sealed partial class InGameEnemyRunner
             : 0;
     }
 
-    /// <summary>Returns what the blow leaves of the enemy.</summary>
+    /// <summary>Returns what the blow leaves of the enemy. Whatever his pride holds back wounds him later.</summary>
     internal static LargeNumber Wound(World world, LargeNumber damage)
     {
         var (left, least) = ((LargeNumber)0, LeastHp(world));
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
-            left = enemy.Hp = LargeNumber.Max(enemy.Hp - damage, LargeNumber.Min(least, enemy.Hp)));
+        {
+            var (before, all) = (enemy.Hp, enemy.Endured + damage);
+            left = enemy.Hp = LargeNumber.Max(before - all, LargeNumber.Min(least, before));
+            enemy.Endured = least > 0 ? all - (before - left) : 0;
+        });
         return left;
     }
+
+    /// <summary>A strong party need not strike on until he gives way.</summary>
+    static Command GiveWay(World world) =>
+        Run.Of(world).Enemy.Endured > 0 && Wound(world, damage: 0) is var left && left <= 0
+        ? Dispatch.Just(_ => new EnemyDamageMessage(IsCompulsoryKill: false, left))
+        : Command.None;
 
     /// <summary>Whom the last strike has taken along in passing still has his say. Strangers keep theirs.</summary>
     static Command HearFallen(World world)

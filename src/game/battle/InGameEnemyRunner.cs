@@ -248,7 +248,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         });
         return isOver
             ? Dispatch.Just(_ => new DeathCompulsoryMessage(IsPrestigeKill: false))
-            : PrepareAttack(world, message.Dt);
+            : Command.Batch(GiveWay(world), PrepareAttack(world, message.Dt));
     }
 
     static EnemyLook LookOf(ReadOnlyWorld world)

@@ -105,11 +105,12 @@ static class RecoveryLooks
     {
         var (owned, all) = (purse.Find(Recovery.CureItem).Count, statuses.Count);
         var price = statuses.Sum(Recovery.CurePrice);
+        // Nobody pays more for the same.
+        if (owned == 0 && onSale is not null && all * PriceOf(onSale) < price)
+            return [FromShop(onSale, all, purse, reason)];
         return
         [
-            owned == 0 && onSale is not null && all * PriceOf(onSale) < price
-                ? FromShop(onSale, all, purse, reason)
-                : ForParty(Recovery.CureItem, all, Math.Min(owned, all), all, purse, reason, "CARE_CURE_SOME"),
+            ForParty(Recovery.CureItem, all, Math.Min(owned, all), all, purse, reason, "CARE_CURE_SOME"),
             ForUt(price, purse, reason, Localizer.GetString("INGAME_Common_USE")),
         ];
     }

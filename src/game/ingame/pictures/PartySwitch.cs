@@ -23,11 +23,7 @@ sealed class PartySwitch
     public PartySwitch(InGameLayout layout)
     {
         this.layout = layout;
-        button.OnClick = () =>
-        {
-            wantsOther = true;
-            onChange.Emit();
-        };
+        button.OnClick = Press;
         layout.AddToLeftMenu(button);
     }
 
@@ -45,6 +41,18 @@ sealed class PartySwitch
         (button.IsVisible, button.IsEnabled) = (party > 0, canChange);
         if (sleepers is null)
             NameParty(party);
+    }
+
+    /// <summary>Whoever sees sleepers there means them.</summary>
+    void Press()
+    {
+        if (sleepers is not null)
+        {
+            Wake();
+            return;
+        }
+        wantsOther = true;
+        onChange.Emit();
     }
 
     /// <summary>Their sign lies on the way to them, and takes the taps that would lead there.</summary>

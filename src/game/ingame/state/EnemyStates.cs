@@ -17,6 +17,9 @@ public record struct EnemyState : IState
     /// <summary>The party has never met him before, and he does not give in to the first blows.</summary>
     public bool IsStranger;
 
+    /// <summary>What he has been dealt, and gives way to only bit by bit.</summary>
+    public LargeNumber Endured;
+
     /// <summary>He was made a match for the party that met him, and has not been beaten since.</summary>
     public bool IsMatch;
 
@@ -35,7 +38,8 @@ public record struct EnemyState : IState
     {
         if (IsGreat)
             Winner = Hp > 0 ? (Id, Hp) : default;
-        (Id, IsBoss, HaveTeleport, IsStranger, IsMatch, IsTired) = (monsterID, isBoss, false, false, false, false);
+        (Id, IsBoss, HaveTeleport) = (monsterID, isBoss, false);
+        (IsStranger, IsMatch, IsTired, Endured) = (false, false, false, 0);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);
         Hp = MaxHp = rules.EnemyHp(room, isBoss);
     }

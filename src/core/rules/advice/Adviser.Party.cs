@@ -29,7 +29,7 @@ public static partial class Adviser
         // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more,
         // until it hardly feels the price.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends
-            && (Members(guild).Count() < FullParty || IsSmall(guild, friends.Advice)
+            && (IsGrowing(guild) || IsSmall(guild, friends.Advice)
                 || friends.Advice.Gain >= RaiseLevels(guild).Advice.Gain))
             return friends;
         // Until there is enough for him, the gold that was a gift for him is not to be spent on levels.
@@ -45,6 +45,9 @@ public static partial class Adviser
             return friend;
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
+
+    /// <summary>Each of the first six makes it more of a guild, however little he does at once.</summary>
+    static bool IsGrowing(GuildStanding guild) => Members(guild).Count() < FullParty;
 
     static bool IsSmall(GuildStanding guild, Advice friends) => guild.Seats
         .Where(seat => seat.State == SeatState.Waits).Take((int)friends.Count)

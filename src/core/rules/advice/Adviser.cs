@@ -50,7 +50,7 @@ public static partial class Adviser
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
-        }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.OpenPlace)
+        }.Where(way => way.Gain >= Noticeable || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild, needs);
         var others = Errands(guild).Append(home with { Gain = 0 }).Where(way => way.Count > 0);

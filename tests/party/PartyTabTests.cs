@@ -53,8 +53,9 @@ public sealed class PartyTabTests
 
         stage.Run.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.Rally]));
         stage.Run.Step(5);
-        Assert.Equal(Numbers.Short((left * stage.Run.Rules.LentStrength()).Shown), Dealt());
-        Assert.True(stage.Run.Screen.Shows("Skill: 30 s"));
+        Assert.Equal(Numbers.Short(left.Shown), Dealt());
+        Assert.True(stage.Run.Screen.Shows(
+            $"Skills ×{PartyChange.Times((double)stage.Run.Rules.LentStrength())}: 30 s"));
     }
 
     [Theory, MemberData(nameof(Purchases))]

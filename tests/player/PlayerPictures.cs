@@ -106,7 +106,7 @@ static class PlayerPictures
     static PlayerInfoUI OldTab()
     {
         var view = NewView();
-        view.Show(new(new(476.2e3, Resting: 0, LentSeconds: 18), 2, HasNewBox: true, 38));
+        view.Show(new(new(476.2e3, Lent: "3", Seconds: 18), 2, HasNewBox: true, 38));
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new(
@@ -148,7 +148,7 @@ static class PlayerPictures
     static PlayerInfoUI NewTab()
     {
         var view = NewView();
-        view.Show(new(new(3, Resting: 0, LentSeconds: 0), 0, HasNewBox: false, 0));
+        view.Show(new(new(3), 0, HasNewBox: false, 0));
         view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
         view.Status.Show(new("Marielle", 1, 2, new(10, 3.4), new(Offer.Payable, 1, 5, 1)));

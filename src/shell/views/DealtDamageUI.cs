@@ -1,13 +1,14 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// The damage that is dealt now. While it is more or less than usual it looks it, and its name gives way to the reason.
+/// The damage that is dealt now, without what skills lend for some seconds: that stands over it instead of its name.
 /// </summary>
 public sealed class DealtDamageUI : Column
 {
     /// <param name="Resting">So many are missed in it.</param>
-    /// <param name="LentSeconds">For so long skills make it larger.</param>
-    public readonly record struct Look(Amount Damage, int Resting, int LentSeconds);
+    /// <param name="Lent">So many times as much it is while skills run; empty without any.</param>
+    /// <param name="Seconds">For so long they do.</param>
+    public readonly record struct Look(Amount Damage, int Resting = 0, string Lent = "", int Seconds = 0);
 
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
@@ -30,14 +31,14 @@ public sealed class DealtDamageUI : Column
         var (isWeak, wasLent) = (look.Resting > 0, lent.IsVisible);
         resting.Text = Localizer.GetStringFormat("INGAME_Damage_RESTING", look.Resting);
         lent.Text = Localizer.GetStringFormat(
-            "INGAME_Damage_LENT", Localizer.GetStringFormat("UNIT_SHORT_s", look.LentSeconds));
-        (resting.IsVisible, lent.IsVisible) = (isWeak, !isWeak && look.LentSeconds > 0);
+            "INGAME_Damage_LENT", look.Lent, Localizer.GetStringFormat("UNIT_SHORT_s", look.Seconds));
+        lent.IsVisible = look.Lent.Length > 0;
+        resting.IsVisible = isWeak && !lent.IsVisible;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;
-        damage.Value = look.Damage;
-        damage.Colour = isWeak ? Skin.BadOnPetrol : lent.IsVisible ? Skin.GoodOnPetrol : Skin.White;
+        (damage.Value, damage.Colour) = (look.Damage, isWeak ? Skin.BadOnPetrol : Skin.White);
         if (!lent.IsVisible || wasLent)
             return;
-        damage.Pop();
-        damage.Sparkle();
+        _ = lent.Pop();
+        lent.Sparkle();
     }
 }

@@ -83,14 +83,13 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     LargeNumber ShowRows(Moment now)
     {
         LargeNumber sum = gainOfWaiting = 0;
-        var lent = now.Rules.LentStrength();
         now.World.Entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>(
             (slot, parameters) =>
             {
                 var (damage, whole) = Show(now, slot, parameters);
                 sum += whole;
                 if (fighters[slot.Order - 1] is { Status.IsOn: false })
-                    partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage * lent;
+                    partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
             });
         return sum;
     }
@@ -116,6 +115,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         view.Show(new(
             new(
                 damage.Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
+                PlayerInfoUIRunner.Lent(now.Rules.LentStrength()),
                 PlayerInfoUIRunner.SecondsOf(entities, ActiveSkillType.Rally, ActiveSkillType.FatalAssault)),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),

@@ -209,6 +209,10 @@ public sealed partial class PlayerInfoUIRunner
             });
     }
 
+    /// <summary>In words, how many times as strong skills make somebody for a while; empty without any.</summary>
+    internal static string Lent(LargeNumber strength) =>
+        strength >= 1 + AutoPartyRunner.Noticeable ? PartyChange.Times((double)strength) : "";
+
     /// <summary>Until the first of these that run has ended; 0 while none does.</summary>
     internal static int SecondsOf(ReadOnlyEntityCollection entities, params ActiveSkillType[] skills) => entities
         .ToList<ActiveSkillState, ActiveSkillState>(skill => skill)

@@ -61,9 +61,14 @@ public sealed partial class PlayerInfoUIRunner
         var items = ItemsOf(world);
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
+        var rules = Rules.Of(world);
+        var own = TapDamageAt(world, level, rules with
+        {
+            Moment = rules.Moment.With(ActiveSkillType.Blaze, 0, 0).With(ActiveSkillType.Rally, 0, 0),
+        });
         return new(
             new(
-                TapDamageAt(world, level).Shown, Resting: 0,
+                own.Shown, Resting: 0, Lent(TapDamageAt(world, level) / own),
                 SecondsOf(world.Entities, ActiveSkillType.Blaze, ActiveSkillType.Rally)),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);
@@ -123,11 +128,11 @@ public sealed partial class PlayerInfoUIRunner
         new((double)next, (double)(TapDamageAt(world, next) / TapDamageAt(world, level)));
 
     /// <summary>With what the party and all bonuses add.</summary>
-    static LargeNumber TapDamageAt(ReadOnlyWorld world, LargeNumber level)
-    {
-        var rules = Rules.Of(world);
-        return rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true);
-    }
+    static LargeNumber TapDamageAt(ReadOnlyWorld world, LargeNumber level) =>
+        TapDamageAt(world, level, Rules.Of(world));
+
+    static LargeNumber TapDamageAt(ReadOnlyWorld world, LargeNumber level, Rules rules) =>
+        rules.TotalTapDamage(level, Strikes.OfAll(rules, world.Entities, areWhole: true), ceiling: true);
 
     static LargeNumber DamageAt(Rules rules, LargeNumber level) => rules.PlayerDamage(level, rules.TapBonus(level));
 

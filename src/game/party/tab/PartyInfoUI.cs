@@ -19,7 +19,7 @@ public sealed partial class PartyInfoUI : Column
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
-        (Amount Price, Amount Gain, bool IsFelt)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -159,8 +159,6 @@ public sealed partial class PartyInfoUI : Column
             return;
         raise.IsEnabled = next.Gain.Figures > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
-        // Nobody is tempted to spend for nothing what he may be saving.
-        raise.Enamel = next.IsFelt ? Skin.Marigold : Skin.Petrol;
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

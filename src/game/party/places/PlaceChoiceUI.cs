@@ -42,7 +42,10 @@ public sealed class PlaceChoiceUI : Column
                 ],
             },
             new ScrollView([.. choices.Select(one => Card(
-                one.Room, always.Length + one.Lost.Length > 0 ? "" : one.Room.Change.BesidesBest, one.Lost))])
+                one.Room, always.Length > 0 || (one.Lost.Length > 0 && !one.Room.Change.IsForGold)
+                    ? ""
+                    : one.Room.Change.BesidesBest,
+                one.Lost))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },

@@ -100,8 +100,8 @@ public sealed partial class InGameInventoryItemRunner
         .OfType<UserAdventurerData>();
 
     /// <summary>
-    /// How much luckier the party has to be for better prizes; empty where that changes nothing. Whoever waits and would
-    /// make it luckier is named, for a job alone brings no luck.
+    /// How much luckier the party has to be for better prizes; empty where that changes nothing. Whoever waits and
+    /// would make it luckier is named, for a job alone brings no luck.
     /// </summary>
     static string LuckNoteOf(ItemBoxData kind, ReadOnlyWorld world)
     {

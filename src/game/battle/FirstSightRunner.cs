@@ -19,6 +19,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Later the party has other worries.</summary>
     const float SecondsOfGlory = 12;
 
+    /// <summary>So many times an ordinary monster's health, about. In his fight nobody reads about numbers.</summary>
+    const int GreatBossHas = 100;
+
     /// <summary>Since the blow the boss has given way a little.</summary>
     const float NearlyHeld = 1.01f;
 
@@ -116,7 +119,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
             && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
             return Render.Just(_ => ExplainShortCut());
-        if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
+        if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds

@@ -36,10 +36,13 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var then = Share(rules, now, BudgetFor(gold - saved));
         if (LevelsSince(now, then) == 0)
         {
-            var (price, place) = now.Select((seat, place) => (seat.PriceUpTo(seat.Level + 1, rules), place)).Min();
-            if (price > gold)
-                return new(now, Levels: 0, price, Gain: 0);
-            then[place] = now[place] with { Level = now[place].Level + 1 };
+            // All the gold for one leap does more than a part of it for a level.
+            var next = CheapestLeap(rules, now) is var leap && leap.Price <= gold
+                ? leap
+                : Cheapest(rules, now, seat => seat with { Level = seat.Level + 1 });
+            if (!(next.Price <= gold))
+                return new(now, Levels: 0, next.Price, Gain: 0);
+            then[next.Place] = next.Raised;
         }
         return new(
             then, LevelsSince(now, then), PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
@@ -54,16 +57,21 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var each = budget / now.Length;
         var then = now.Select(seat => seat.NextLeap(each, rules) is var leap && leap.Price <= each ? leap.Raised : seat)
             .ToArray();
-        for (var rest = budget - PriceOf(rules, now, then); ;)
-        {
-            var leaps = then.Select((seat, place) => (Place: place, Next: seat.NextLeap(gold: 0, rules)))
-                .Where(leap => leap.Next.Price <= rest && leap.Next.Raised.Level > then[leap.Place].Level).ToArray();
-            if (leaps.Length == 0)
-                return then;
-            var cheapest = leaps.MinBy(leap => leap.Next.Price);
-            (then[cheapest.Place], rest) = (cheapest.Next.Raised, rest - cheapest.Next.Price);
-        }
+        var rest = budget - PriceOf(rules, now, then);
+        while (CheapestLeap(rules, then) is var next && next.Price <= rest)
+            (then[next.Place], rest) = (next.Raised, rest - next.Price);
+        return then;
     }
+
+    static (LargeNumber Price, int Place, Seat Raised) CheapestLeap(Rules rules, Seat[] seats) =>
+        Cheapest(rules, seats, seat => seat.NextLeap(gold: 0, rules).Raised);
+
+    /// <summary>Where nobody can rise any more, no gold pays for it.</summary>
+    static (LargeNumber Price, int Place, Seat Raised) Cheapest(Rules rules, Seat[] seats, Func<Seat, Seat> raise) =>
+        seats.Select((seat, place) => (Raised: raise(seat), Place: place))
+            .Where(way => way.Raised.Level > seats[way.Place].Level)
+            .Select(way => (seats[way.Place].PriceUpTo(way.Raised.Level, rules), way.Place, way.Raised))
+            .DefaultIfEmpty((LargeNumber.NaN, 0, default)).MinBy(way => way.Item1);
 
     static LargeNumber PriceOf(Rules rules, Seat[] now, Seat[] then) => now
         .Zip(then, (seat, raised) => seat.PriceUpTo(raised.Level, rules)).Aggregate((sum, price) => sum + price);

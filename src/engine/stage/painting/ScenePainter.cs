@@ -234,9 +234,8 @@ sealed partial class ScenePainter : IDisposable
             screen[s.Start + i] = new(p.X * fine, p.Y * fine, p.Z);
             if (line == 0)
                 continue;
-            // A little further away: hidden layers do not bleed through thin cloth.
             p = view.Project(at + normal * (line / p.Z));
-            screen[s.Start + count + i] = new(p.X * fine, p.Y * fine, 1 / (1 / p.Z + .05f));
+            screen[s.Start + count + i] = new(p.X * fine, p.Y * fine, 1 / (1 / p.Z + view.LineDepth));
         }
     }
 

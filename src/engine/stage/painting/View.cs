@@ -34,10 +34,19 @@ public sealed class View
     /// <summary>How wide the ink is, in pixels.</summary>
     public float Line { get; init; }
 
+    /// <summary>
+    /// How far behind its surface the ink lies, in units. A little: hidden layers do not bleed through thin cloth. As
+    /// much as a thing is deep: only its contour is drawn.
+    /// </summary>
+    public float LineDepth { get; init; } = .05f;
+
     /// <summary>The same picture, shifted by a part of its width.</summary>
     public View Aside(float part) => part == 0
         ? this
-        : new(Eye, Eye + Ahead, Focal, Centre + new Vector2(part * Width, 0), Width, Height) { Line = Line };
+        : new(Eye, Eye + Ahead, Focal, Centre + new Vector2(part * Width, 0), Width, Height)
+        {
+            Line = Line, LineDepth = LineDepth,
+        };
 
     /// <summary>The pixel that shows a place, and 1 / distance.</summary>
     public Vector3 Project(Vector3 place)

@@ -137,7 +137,7 @@ public sealed class MimicManager : IMimicViews
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
             Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
         };
-        fight.Pin(prize, () => place + new Vector3(-.3f, 1.4f, 0));
+        fight.Pin(prize, () => place + new Vector3(0, .75f, 0)); // on the lid: the monster stands above it
         _ = prize.Pop();
         fight.After(OpenSeconds, () =>
         {

@@ -253,12 +253,14 @@ public sealed class PartyTabTests
     [Theory]
     [InlineData("Buy 1")]
     [InlineData("RaiseEverybody")]
-    public void A_button_counts_what_a_new_skill_does_for_the_others(string name)
+    public void A_purchase_counts_what_a_new_skill_does_for_the_others(string name)
     {
         using var stage = BuyingSkills(gold: 1e5, slots: 6);
         var (before, others) = (Strength(), stage.Run.Rules.AllDamage());
-        var gain = stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
-            .All().OfType<Number>().Single().Value.Figures;
+        var gain = name == "RaiseEverybody"
+            ? (double)stage.Run.Read(world => InGamePartyRunner.RaiseAll(world, gold: 1e5).Gain)
+            : stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
+                .All().OfType<Number>().Single().Value.Figures;
         stage.Run.Screen.Tap(name);
         stage.Run.Play(1);
         Assert.True(stage.Run.Rules.AllDamage() > others);

@@ -207,11 +207,11 @@ public class AdviserTests
         Assert.InRange(prices.Select(now => now.Price).Distinct().Count(), 10, 15);
     }
 
-    /// <summary>Beside bright buttons a grey one looks broken.</summary>
+    /// <summary>Single levels do next to nothing, and would take the gold for which a row does much.</summary>
     [Theory]
     [InlineData(SeatState.Fights)]
     [InlineData(SeatState.IsForSale)] // his price is kept, but not if nothing else could be had
-    public void The_press_for_all_sells_whatever_the_gold_pays_for(SeatState third)
+    public void The_press_for_all_waits_for_the_next_leap(SeatState third)
     {
         var guild = Standing(gold: 0);
         Seat[] seats =
@@ -221,9 +221,9 @@ public class AdviserTests
             guild.Seats[1] with { Slot = MasterData.PartySlots.GetAll()[2], Level = 190, State = third },
         ];
         Together For(LargeNumber gold) => Together.Of(new(), dungeon: 1, seats, gold);
-        var price = For(1).Price;
-        Assert.Equal(0, For(price * 0.99).Levels);
-        Assert.Equal((price, 1), (For(price).Price, For(price).Levels));
+        var next = seats.Where(seat => seat.IsInParty).Min(seat => seat.NextLeap(gold: 0, new()).Price);
+        Assert.Equal((next, 0), (For(next * 0.99).Price, For(next * 0.99).Leaping));
+        Assert.Equal((next, 1), (For(next).Price, For(next).Leaping));
     }
 
     [Theory]

@@ -27,11 +27,11 @@ public static partial class Adviser
     }
 
     /// <summary>What else the gold can do. Taps need the player; the party also fights alone.</summary>
-    static Advice OtherWay(GuildStanding guild, Advice first) => first.Kind switch
+    static Advice OtherWay(Advice first, Advice levels, Advice own) => first.Kind switch
     {
         _ when first.Gain < Noticeable => default,
-        AdviceKind.RaiseEverybody => RaiseMaster(guild),
-        AdviceKind.RaiseMaster when guild.RaisesTogether => RaiseEverybody(guild),
+        AdviceKind.RaiseEverybody => own,
+        AdviceKind.RaiseMaster when levels.Kind == AdviceKind.RaiseEverybody => levels,
         _ => default,
     };
 

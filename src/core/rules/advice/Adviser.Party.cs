@@ -24,18 +24,19 @@ public static partial class Adviser
     /// What it brings is told as the party tab counts it, where he looks for it afterwards.
     /// </summary>
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
-    static (Advice Advice, double Worth) BestPurchase(GuildStanding guild)
+    static (Advice Advice, double Worth) BestPurchase(
+        GuildStanding guild, (Advice Advice, double Worth) levels, Advice own)
     {
         // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more,
         // until it hardly feels the price.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends
             && (IsGrowing(guild) || IsSmall(guild, friends.Advice)
-                || friends.Advice.Gain >= RaiseLevels(guild).Advice.Gain))
+                || friends.Advice.Gain >= levels.Advice.Gain))
             return friends;
         // Until there is enough for him, the gold that was a gift for him is not to be spent on levels.
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
             return Join(guild, SeatState.IsForSale);
-        var (chosen, levels, own) = (Again(guild), RaiseLevels(guild), RaiseMaster(guild));
+        var chosen = Again(guild, levels.Advice, own);
         if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
             return (chosen, chosen.Gain);
         // Whoever joins grows with all later gold. But much better levels stand beside him, and everybody can count.
@@ -54,13 +55,9 @@ public static partial class Adviser
         .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(guild.Rules)) <= guild.Gold * Small;
 
     /// <summary>What the player has chosen, as it stands now.</summary>
-    static Advice Again(GuildStanding guild) => guild.Chosen.Kind switch
-    {
-        AdviceKind.RaiseLevels => RaiseChosen(guild),
-        AdviceKind.RaiseEverybody => RaiseEverybody(guild),
-        AdviceKind.RaiseMaster => RaiseMaster(guild),
-        _ => default,
-    };
+    static Advice Again(GuildStanding guild, params Advice[] ways) => guild.Chosen.Kind == AdviceKind.RaiseLevels
+        ? RaiseChosen(guild)
+        : Array.Find(ways, way => way.Kind == guild.Chosen.Kind);
 
     /// <summary>As many as the gold lasts for, the cheapest first.</summary>
     /// <returns>Also how many times as strong the party can be with the rest of the gold.</returns>

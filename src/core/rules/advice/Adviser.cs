@@ -36,14 +36,15 @@ public static partial class Adviser
         // A skill that runs, or a mimic's gift, is over before what one buys has paid.
         guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
-        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild));
+        var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
+        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild, levels, own));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
         var isStuck = needs > Math.Max(worth, 1) * SoonThere;
         var (home, cure) = (GoHome(guild), Cure(guild, party));
         var best = new[]
         {
             new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, OtherWay(guild, purchase),
+            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, OtherWay(purchase, levels.Advice, own),
             DiscoverRelic(guild),
             isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.

@@ -3,14 +3,16 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// What one press for everybody buys: the same gold for each of them, so that all count in the fight. Whoever looks for
-/// the best levels himself can do more with it.
+/// What one press for everybody buys: the same gold for each of them, so that all count in the fight, and only leaps.
+/// Whoever looks for the best levels himself can do more with it.
 /// </summary>
 /// <param name="Members">With their new levels.</param>
+/// <param name="Leaping">How many of them leap.</param>
 /// <param name="Levels">All that are bought.</param>
-/// <param name="Price">Where the gold lasts for nobody, that of the cheapest level.</param>
+/// <param name="Price">Where the gold lasts for nobody, that of the next leap.</param>
 /// <param name="Gain">What the party tab shows more after it.</param>
-public readonly record struct Together(Seat[] Members, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
+public readonly record struct Together(
+    Seat[] Members, int Leaping, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
 {
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
     const double SharedPart = 0.9;
@@ -22,7 +24,7 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
     const double Stride = 2;
 
     /// <param name="seats">
-    /// The gold for a friend who comes first is not touched, unless it is most of all, or no level can be had without
+    /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without
     /// it: then the player chooses.
     /// </param>
     public static Together Of(Rules rules, uint dungeon, IReadOnlyCollection<Seat> seats, LargeNumber gold)
@@ -30,22 +32,20 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         var now = seats.Where(seat => seat.IsInParty).ToArray();
         // There is nobody while the party begins anew.
         if (now.Length == 0)
-            return new(now, Levels: 0, Price: 0, Gain: 0);
+            return default(Together) with { Members = now };
         var saved = seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules))
             .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(rules));
         var then = Share(rules, now, BudgetFor(gold - saved));
         if (LevelsSince(now, then) == 0)
         {
-            // All the gold for one leap does more than a part of it for a level.
-            var next = CheapestLeap(rules, now) is var leap && leap.Price <= gold
-                ? leap
-                : Cheapest(rules, now, seat => seat with { Level = seat.Level + 1 });
+            var next = CheapestLeap(rules, now);
             if (!(next.Price <= gold))
-                return new(now, Levels: 0, next.Price, Gain: 0);
+                return new(now, Leaping: 0, Levels: 0, next.Price, Gain: 0);
             then[next.Place] = next.Raised;
         }
         return new(
-            then, LevelsSince(now, then), PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
+            then, now.Zip(then).Count(seat => seat.First.Level < seat.Second.Level), LevelsSince(now, then),
+            PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
 
     /// <summary>
@@ -63,15 +63,12 @@ public readonly record struct Together(Seat[] Members, LargeNumber Levels, Large
         return then;
     }
 
-    static (LargeNumber Price, int Place, Seat Raised) CheapestLeap(Rules rules, Seat[] seats) =>
-        Cheapest(rules, seats, seat => seat.NextLeap(gold: 0, rules).Raised);
-
     /// <summary>Where nobody can rise any more, no gold pays for it.</summary>
-    static (LargeNumber Price, int Place, Seat Raised) Cheapest(Rules rules, Seat[] seats, Func<Seat, Seat> raise) =>
-        seats.Select((seat, place) => (Raised: raise(seat), Place: place))
-            .Where(way => way.Raised.Level > seats[way.Place].Level)
-            .Select(way => (seats[way.Place].PriceUpTo(way.Raised.Level, rules), way.Place, way.Raised))
-            .DefaultIfEmpty((LargeNumber.NaN, 0, default)).MinBy(way => way.Item1);
+    static (LargeNumber Price, int Place, Seat Raised) CheapestLeap(Rules rules, Seat[] seats) => seats
+        .Select((seat, place) => (seat.NextLeap(gold: 0, rules), Place: place))
+        .Where(way => way.Item1.Raised.Level > seats[way.Place].Level)
+        .Select(way => (way.Item1.Price, way.Place, way.Item1.Raised))
+        .DefaultIfEmpty((LargeNumber.NaN, 0, default)).MinBy(way => way.Item1);
 
     static LargeNumber PriceOf(Rules rules, Seat[] now, Seat[] then) => now
         .Zip(then, (seat, raised) => seat.PriceUpTo(raised.Level, rules)).Aggregate((sum, price) => sum + price);

@@ -63,7 +63,7 @@ public sealed partial record Lineup(
     /// <summary>How many times as much the party tab shows. Without anybody who fights there, infinitely.</summary>
     public double GainOver(Lineup other) => Ratio(Worth.Damage, other.Worth.Damage);
 
-    /// <summary>Also for gold and against bosses.</summary>
+    /// <summary>In damage, in gold and against bosses.</summary>
     public PartyChange ChangeSince(Lineup before) => PartyChange.Of(before.Worth, Worth);
 
     PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots, NewRooms);

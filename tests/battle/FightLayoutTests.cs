@@ -130,6 +130,28 @@ public sealed class FightLayoutTests
         Assert.InRange(Watch(party: 2), studio.Layout.PanelEdge, below - 400);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void A_press_on_sleepers_of_the_other_party_never_leads_there(float secondsAwake, bool isForThem)
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var pressed = new List<string>();
+        studio.Stage.OnWakeClick.Listen(_ => pressed.Add("wake"));
+        studio.Stage.OnPartyChangeClick.Listen(_ => pressed.Add("change"));
+        studio.Stage.Show(default(StageLook) with { Party = 1, CanChangeParty = true });
+        studio.Stage.ShowSleepers(MasterData.AdventurerStatuses.GetAll()[0].Id, seconds: 8, inParty: 2);
+        studio.Play(1);
+        var place = studio.Screen.Locate("Sleepers");
+        if (secondsAwake > 0)
+            studio.Stage.ShowSleepers(0, seconds: 0, inParty: 0);
+        studio.Play(secondsAwake);
+        studio.Screen.Point(place, isNowDown: true);
+        studio.Screen.Point(place, isNowDown: false);
+        Assert.Equal([isForThem ? "wake" : "change"], pressed);
+    }
+
     /// <summary>The fight is long over when somebody wonders why the room is red.</summary>
     [Fact]
     public void Nothing_is_left_of_a_skill_that_has_ended()

@@ -167,6 +167,14 @@ public sealed class EventWindowTests
     }
 
     [Fact]
+    public void The_button_stays_where_it_is_while_a_great_boss_is_there()
+    {
+        using var stage = Arrive();
+        stage.Run.Change((ref EnemyState enemy) => (enemy.IsBoss, enemy.IsMiniBoss) = (true, false));
+        Open(stage, "EVENT_003_NAME");
+    }
+
+    [Fact]
     public void Whoever_closes_an_event_sees_the_others_again()
     {
         using var stage = Arrive();

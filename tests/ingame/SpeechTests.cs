@@ -67,6 +67,21 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("", Said);
     }
 
+    [Theory]
+    [InlineData(Saying.Rank.Remark, "Oatric is relieved.")]
+    [InlineData(Saying.Rank.News, "The way home is open.")]
+    [InlineData(Saying.Rank.Answer, "The way home is open.")]
+    public void A_story_stays_until_somebody_has_more_to_say(Saying.Rank turn, string said)
+    {
+        Strip.Say(new("boss_great", "is relieved.", "Oatric") { IsImportant = true });
+        studio.Play(10);
+        Strip.Say(new("portal_town", "The way home is open.") { Turn = turn });
+        studio.Play(0.5f);
+        Assert.Equal(said, Said.Replace(" | ", " "));
+        studio.Play(8);
+        Assert.Equal("", Said);
+    }
+
     [Fact]
     public void The_old_masters_trail_is_read_to_its_end_and_told_once()
     {
@@ -78,7 +93,7 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Vishiq is here.", Said);
         studio.Play(11);
         Assert.Contains(find, Said);
-        studio.Play(4);
+        studio.Play(8);
         Assert.Equal("", Said);
         Assert.Null(TrailRunner.FindOn(3));
     }
@@ -175,7 +190,8 @@ public sealed class SpeechTests : IDisposable
         Tap(() => { });
         studio.Play(2);
         Tap(() => { });
-        Assert.Equal([AdviceKind.CallFriends, AdviceKind.CallFriends, AdviceKind.GoHome, AdviceKind.GoHome], meant);
+        Assert.Equal(
+            [AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 3)], meant);
     }
 
     [Fact]
@@ -241,7 +257,7 @@ public sealed class SpeechTests : IDisposable
         Strip.Rest(task);
         string Meet()
         {
-            studio.Play(8);
+            studio.Play(12);
             runner.Introduce(monster);
             studio.Play(0.5f);
             return Said;

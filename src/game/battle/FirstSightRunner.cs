@@ -87,7 +87,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
                 "boss_great", Localizer.GetString(enemy.Name.Replace("_NAME", "_LOST")),
                 Localizer.GetString(enemy.Name))
             {
-                Patience = SecondsOfGlory,
+                Patience = SecondsOfGlory, IsImportant = true,
             });
             // In the fight there was more urgent advice.
             Explain(GreatBoss, "INGAME_BOSS_GREAT", turn: Saying.Rank.News);

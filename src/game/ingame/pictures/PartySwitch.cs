@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>The way to the guild's other party, and over it the sign of those whom a boss has put to sleep.</summary>
 sealed class PartySwitch
 {
-    /// <summary>Whoever taps once too often does not mean the button below.</summary>
-    const float SecondsOfLastTap = 0.8f;
+    /// <summary>Whoever taps once too often, or was on his way to them, does not mean the button below.</summary>
+    const float SecondsOfLastTap = 1.5f;
 
     /// <summary>So long the small stage names the party that has come, before its people have the room again.</summary>
     const float SecondsOfName = 5;

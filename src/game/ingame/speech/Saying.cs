@@ -48,6 +48,9 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Nobody should miss it: it takes its time, and whatever interrupts it, it begins anew.</summary>
     public bool IsImportant { get; init; }
 
+    /// <summary>It tells of somebody, or he speaks himself.</summary>
+    public bool IsStory => Name.Length > 0;
+
     /// <summary>It has stood as long as one needs for it.</summary>
     public Action OnRead { get; init; } = static () => { };
 

@@ -18,8 +18,13 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Whoever was about to press something else cannot stop his finger so soon.</summary>
     const float FingerSeconds = 0.7f;
 
-    /// <summary>Whoever has read an aim may be on his way to it for so long after it has gone.</summary>
+    /// <summary>
+    /// Whoever has read an aim may be on his way to it for so long after it has gone, and while somebody speaks there.
+    /// </summary>
     const float WaySeconds = 1.5f;
+
+    /// <summary>A story stays so much longer while nobody else wants to speak: the eyes may be on the panel.</summary>
+    const float StorySeconds = 4;
 
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
@@ -117,7 +122,7 @@ public sealed class SpeechStrip : Overlay
         waiting.Insert(place < 0 ? waiting.Count : place, (saying, Now + saying.Patience));
         if (speaking is null)
             _ = SpeakInTurn();
-        else if (speaking.Turn == Saying.Rank.Remark)
+        else if (speaking.Turn == Saying.Rank.Remark && saying.Turn < Saying.Rank.News)
             reading?.Stop();
         else if (saying.Turn == Saying.Rank.Answer)
             LetPass(speaking);
@@ -137,7 +142,7 @@ public sealed class SpeechStrip : Overlay
 
     /// <summary>Enough of it to do without the rest.</summary>
     bool IsKnown(Saying saying) =>
-        saying is { IsLasting: false, IsImportant: false } && leftToRead < saying.Seconds / 2;
+        !saying.IsLasting && leftToRead < (saying.IsImportant ? 0 : saying.Seconds / 2);
 
     async Task SpeakInTurn()
     {
@@ -179,7 +184,7 @@ public sealed class SpeechStrip : Overlay
         var now = (who, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
-        if (Now - standsSince > WaySeconds)
+        if (speaking is null && Now - standsSince > WaySeconds)
             read = who == aim ? due : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
     }
@@ -222,7 +227,8 @@ public sealed class SpeechStrip : Overlay
             var isHidden = ReadingRunner.IsCovered(screen);
             leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
-            if ((leftToRead <= 0 && !saying.IsLasting) || (isHidden && IsKnown(saying)) || saying.IsOver())
+            var spare = saying.IsStory && waiting.Count == 0 ? StorySeconds : 0;
+            if ((leftToRead <= -spare && !saying.IsLasting) || (isHidden && IsKnown(saying)) || saying.IsOver())
                 reading?.Stop();
         });
         await reading;

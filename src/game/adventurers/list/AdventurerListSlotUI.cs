@@ -117,7 +117,7 @@ public sealed class AdventurerListSlotUI : Column
         ShowTraits(look.Born, look.IsToken);
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
-        kind.Text = Localizer.GetString(look.IsBoosted ? "INGAME_Common_DMG" : "ADVENTURER_SHEET_BASE");
+        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_STRENGTH" : "ADVENTURER_SHEET_BASE");
         first.Show(look.First, Choose, isNamed: look.Second.Icon is null);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);

@@ -124,7 +124,7 @@ public sealed class PaperCanvas : StageCanvas
             new(Byte(colour.X), Byte(colour.Y), Byte(colour.Z)), SKBlendMode.Modulate);
         using var paint = new SKPaint();
         if (isLight)
-            (paint.BlendMode, paint.ColorFilter) = (SKBlendMode.Plus, tint);
+            (paint.BlendMode, paint.ColorFilter) = (SKBlendMode.Screen, tint);
         Canvas.Save();
         Canvas.RotateDegrees(turn, middle.X, middle.Y);
         var place = SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size);

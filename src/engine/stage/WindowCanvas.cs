@@ -16,6 +16,9 @@ public sealed unsafe class WindowCanvas : StageCanvas
     /// <summary>In pixels.</summary>
     const int LargestFigure = 640, Step = 32;
 
+    /// <summary>OpenGL's names for it: light counts by the dark that it falls on, and the picture as it is.</summary>
+    const int WhatIsDark = 0x0307, Whole = 1, Sum = 0x8006;
+
     static readonly uint[] Gap = new uint[LargestFigure + 1];
 
     const string EffectsShader = """
@@ -267,7 +270,14 @@ public sealed unsafe class WindowCanvas : StageCanvas
         Raylib.UnloadShader(veil);
     }
 
-    protected override void BeginSprites(bool isLight) => Raylib.BeginShaderMode(isLight ? light : copy);
+    protected override void BeginSprites(bool isLight)
+    {
+        Raylib.BeginShaderMode(isLight ? light : copy);
+        if (!isLight)
+            return;
+        Rlgl.SetBlendFactors(WhatIsDark, Whole, Sum);
+        Raylib.BeginBlendMode(BlendMode.Custom);
+    }
 
     protected override void DrawSprite(SKRect from, Vector2 middle, float size, float turn, Vector3 colour)
     {
@@ -278,7 +288,11 @@ public sealed unsafe class WindowCanvas : StageCanvas
             new(size / 2), turn, new(Byte(colour.X), Byte(colour.Y), Byte(colour.Z), (byte)0));
     }
 
-    protected override void EndSprites() => Raylib.BeginShaderMode(copy);
+    protected override void EndSprites()
+    {
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+        Raylib.BeginShaderMode(copy);
+    }
 
     static Texture2D Texture(Sheet sheet) => new()
     {

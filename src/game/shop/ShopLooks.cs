@@ -110,7 +110,7 @@ public static class ShopLooks
     public static ShopPickupUI.Look PickupOf(MerchandiseData goods, Purse purse)
     {
         if (goods.Notice is { } notice)
-            return new(TextOf(notice.Title), "", "", "", "", "");
+            return new(TextOf(notice.Title), NoticeLooks.RowOf(notice).Text, "", "", "", "");
         var (product, offer) = (goods.Product, new ShopOffer(goods.Product, purse));
         return new(
             TextOf(product.ProductName), TextOf(product.ProductDescription), TextOf(offer.Price),

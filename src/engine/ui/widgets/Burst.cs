@@ -12,10 +12,13 @@ public sealed class Burst : Node
     ];
 
     readonly (float Way, float Speed, float Size, float Turn)[] sparks;
+    readonly SKSize edge;
     float time;
 
-    public Burst(int count = 6, int seed = 0)
+    /// <param name="edge">They begin on a frame of this size, not in the middle.</param>
+    public Burst(int count = 6, int seed = 0, SKSize edge = default)
     {
+        this.edge = edge;
         (Width, Height, IsInert, Distance) = (0, 0, true, 150);
         var chance = new Random(seed);
         sparks = [.. Enumerable.Range(0, count).Select(index => (
@@ -31,7 +34,7 @@ public sealed class Burst : Node
     {
         get;
         // Where they have been is only wiped within reach, and they fall besides.
-        init => (field, Overhang) = (value, value + 220);
+        init => (field, Overhang) = (value, value + 220 + Math.Max(edge.Width, edge.Height) / 2);
     }
 
     public float SparkSize { get; init; } = 26;
@@ -55,13 +58,17 @@ public sealed class Burst : Node
             var (y, x) = MathF.SinCos(way);
             var distance = Ease.Out(time) * Distance * speed;
             painter.Canvas.Save();
-            painter.Canvas.Translate(x * distance, y * distance + Fall * time * time);
+            painter.Canvas.Translate(
+                x * distance + Framed(x) * edge.Width, y * distance + Framed(y) * edge.Height + Fall * time * time);
             painter.Canvas.RotateDegrees(turn + 180 * time);
             painter.Canvas.Scale(rest * size * SparkSize / 20);
             Draw(painter, Colours[i % Colours.Length]);
             painter.Canvas.Restore();
         }
     }
+
+    /// <summary>A circle, pressed into a square with sides of 1.</summary>
+    static float Framed(float part) => Math.Clamp(part * MathF.Sqrt(0.5f), -0.5f, 0.5f);
 
     void Draw(Painter painter, SKColor colour)
     {

@@ -6,11 +6,11 @@ public sealed class InformationSlotUI : Row
     public readonly record struct Look(
         string Icon, string Title, string Text, string Time, NotificationType Type, bool IsRead);
 
-    public const float RowHeight = 250;
+    public const float RowHeight = 338;
 
     readonly RoundButton sign = new("", Skin.Azure, 132) { IsInert = true };
     readonly Label title = new("", TextStyle.Strong) { Grow = 1, Shrink = 1, Least = 36 };
-    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate, Lines = 2 };
+    readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate, Lines = 4 };
     readonly Label time = new("", TextStyle.Note) { Colour = Skin.Text2 };
     readonly Overlay type = new();
 

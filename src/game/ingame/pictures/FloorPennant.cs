@@ -7,7 +7,8 @@ sealed class FloorPennant : Column
 
     readonly Label floor = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center, Least = 32 };
     readonly Label room = new("", TextStyle.Small.Bold) { IsOutlined = true, TextAlign = Align.Center, Least = 28 };
-    readonly Icon record = new("record", 62) { Right = -32, Top = -18, IsVisible = false };
+    /// <summary>On the left nothing stands beside it: on the right a great boss has his sign.</summary>
+    readonly Icon record = new("record", 62) { Left = -18, Top = -18, IsVisible = false };
     FloorMap? map;
     StageLook shown;
 
@@ -27,7 +28,7 @@ sealed class FloorPennant : Column
         floor.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", look.Floor);
         room.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_ROOM", look.Room, FloorInfoData.ROOMS_PER_FLOOR);
         record.IsVisible = look.IsNewRecord;
-        floor.Margin = (0, 0, look.IsNewRecord ? 18 : 0, 0); // the medal hangs over the corner
+        floor.Margin = (look.IsNewRecord ? 18 : 0, 0, 0, 0); // the medal hangs over the corner
         if (!isNewRoom)
             return;
         if (map?.Parent is not null)

@@ -8,12 +8,12 @@ public sealed class PlayerDataUI : IPlayerDataView
     const double MostTokens = 999_999.99;
     const float SkipSeconds = 2, SecondsOfLuck = 3;
 
-    readonly CurrencyPill gold = new("gold") { Grow = 405, Name = "Gold" };
-    readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 416, Name = "Ut" };
-    readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 359 };
+    readonly CurrencyPill gold = new("gold") { Grow = 480, Name = "Gold" };
+    readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 380, Name = "Ut" };
+    readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 356 };
     readonly Label gain = new("", TextStyle.Small.Black)
     {
-        IsOutlined = true, Colour = Skin.Brass, Left = 300, Width = 132, Least = 24, TextAlign = Align.End, Top = 40,
+        IsOutlined = true, Colour = Skin.Brass, Left = 328, Width = 172, Least = 32, TextAlign = Align.End, Top = 36,
         Opacity = 0,
     };
     readonly Button wallet = new("", Skin.Petrol, "wallet", ButtonSize.Small)
@@ -33,7 +33,7 @@ public sealed class PlayerDataUI : IPlayerDataView
 
     public PlayerDataUI(InGameLayout layout)
     {
-        layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 32, Children = [gold, ut, matic, wallet] });
+        layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 20, Children = [gold, ut, matic, wallet] });
         ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
         matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
         Reveal(ut, isKnown: false);

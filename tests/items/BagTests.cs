@@ -41,9 +41,9 @@ public sealed class BagTests
     public void A_trap_puts_somebody_out_of_action_here_and_in_the_saved_game()
     {
         using var stage = Open(
-            Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_rainbow';");
+            Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_fist';");
         stage.Run.Screen.Tap("Chests");
-        Tap(stage, "Suspicious Chest", "Dare");
+        Tap(stage, "Suspicious Chest", "Firecracker", "Dare");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
         Assert.True(stage.Run.Read(world => world.Entities.Any<StatusEffect.State>(status => status.Id == 1)));
         Assert.Equal(1, stage.Run.Saved<int>(

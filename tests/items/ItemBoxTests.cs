@@ -147,6 +147,22 @@ public sealed class ItemBoxTests : IDisposable
         Assert.Empty(reply.EffectedUserDungeonAdventurers);
     }
 
+    /// <summary>A trap that is recognized, or else a sign which no more than two traps have in common.</summary>
+    [Fact]
+    public void A_look_at_a_box_never_lies()
+    {
+        Give(Suspicious, 99);
+        foreach (var box in server.Ask<GetItemBoxResponse>(() => ApiList.GetItemBox(default)).UserItemBoxes)
+            server.Ask<ItemBoxCheckTrapResponse>(() => ApiList.ItemBoxCheckTrap(run, box.Id, default));
+        Assert.Equal(0, server.Saved<int>(
+            "SELECT count(*) FROM user_item_box WHERE confirmed_trap NOT IN ('', real_trap)"));
+        Assert.Equal(2, server.Saved<int>(
+            """
+            SELECT max(traps) FROM (SELECT count(DISTINCT real_trap) AS traps FROM user_item_box
+                WHERE confirmed_trap = '' GROUP BY checked_trap)
+            """));
+    }
+
     [Fact]
     public void What_does_not_fit_is_told_and_waits_as_a_present()
     {

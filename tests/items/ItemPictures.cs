@@ -71,6 +71,10 @@ static class ItemPictures
     static Screen Trap() => Show(
         () => Box(3, ItemBoxMode.TrapKey, 1), "Open 1", Localizer.GetString("BOXTRAP_004_CONTENT"));
 
+    [Picture("items-trap-sign")]
+    static Screen TrapSign() => Show(() => new InGameInventoryItemRunner.OnItemBoxDetailsOpenMessage(new(
+        ItemBoxMode.TrapKeyHaveChecked, MasterData.ItemBoxData.GetData(3), CheckedTrapType: TrapData.TrapType.Fist)));
+
     [Picture("items-question")]
     static Screen Question() => Show(() =>
     {

@@ -53,7 +53,8 @@ public static class BoxShelf
             else if (box.Checked_Trap != "")
                 singles.Add(new(
                     ItemBoxMode.TrapKeyHaveChecked, kind, box.Id,
-                    CheckedTrapType: TrapData.StringToType(box.Checked_Trap)));
+                    CheckedTrapType: TrapData.StringToType(box.Checked_Trap),
+                    ConfirmedTrapType: TrapData.StringToType(box.Confirmed_Trap)));
             else if (stacks.TryGetValue((kind.Id, mode), out var stack))
                 stacks[(kind.Id, mode)] = stack with { Value = stack.Value + 1, IsNew = stack.IsNew || isNew };
             else

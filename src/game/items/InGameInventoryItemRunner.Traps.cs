@@ -11,7 +11,7 @@ public sealed partial class InGameInventoryItemRunner
 
     static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message) =>
         PopupRunner.Open(world, message.ItemBoxContent.ItemBoxData.Name, new ItemBoxTrapOpenState(
-            message.ItemBoxContent, TrapSearch.Predict(Searchers(world)), message.ItemBoxContent.CheckedTrapType));
+            message.ItemBoxContent, TrapSearch.Predict(Searchers(world)), message.ItemBoxContent.ConfirmedTrapType));
 
     /// <summary>Whoever stands in the party and is well. Those who wait for their turn help too.</summary>
     static IEnumerable<UserAdventurerData> Searchers(World world)
@@ -53,16 +53,23 @@ public sealed partial class InGameInventoryItemRunner
 
     static ItemBoxTrapOpenUI.Look LookOf(ItemBoxTrapOpenState popup, int keys, List<TrapData.TrapType> traps)
     {
-        var (seen, kind) = (popup.ItemBoxContent.CheckedTrapType, popup.ItemBoxContent.ItemBoxData);
+        var kind = popup.ItemBoxContent.ItemBoxData;
         return new(
-            kind.IconName, popup.TrapPredict,
-            seen == TrapData.TrapType.None ? "" : Localizer.GetStringFormat(
-                "TRAP_GUESS", Localizer.GetString($"BOXTRAP_{(int)seen:000}_PREDICTION")),
+            kind.IconName, popup.TrapPredict, ClueOf(popup.ItemBoxContent),
             [.. traps.Select(trap => (SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
-            traps.IndexOf(popup.SelectTrap),
+            traps.IndexOf(popup.SelectTrap), popup.SelectTrap != TrapData.TrapType.None,
             kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
             keys);
     }
+
+    /// <summary>What a look has shown; empty before.</summary>
+    static string ClueOf(ItemBoxContent box) => box switch
+    {
+        { CheckedTrapType: TrapData.TrapType.None } => "",
+        { ConfirmedTrapType: TrapData.TrapType.None } =>
+            Localizer.GetString($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN"),
+        _ => Localizer.GetString($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
+    };
 
     static Command OnSelectTrap(World world, OnSelectTrapMessage message)
     {
@@ -81,17 +88,21 @@ public sealed partial class InGameInventoryItemRunner
     });
 
     /// <summary>
-    /// The party's guess is chosen at once. The player may still know better. This box now lies apart from the others,
-    /// so the window from which he came no longer tells the truth.
+    /// A trap that the party knows is chosen at once; what a sign means is for the player to find out. This box now
+    /// lies apart from the others, so the window from which he came no longer tells the truth.
     /// </summary>
     Command OnRequestedItemBoxCheckTrap(World world, RequestedItemBoxCheckTrapMessage message)
     {
         if (message.UserItemBox is not { } box)
             return Command.None;
         PlayerData.UserItemBoxes.UpdateUserItemBox(box);
-        var seen = TrapData.StringToType(box.Checked_Trap);
+        var known = TrapData.StringToType(box.Confirmed_Trap);
         world.Entities.InspectFirst<ItemBoxTrapOpenState>((ref popup) => (popup.ItemBoxContent, popup.SelectTrap) = (
-            popup.ItemBoxContent with { BoxMode = ItemBoxMode.TrapKeyHaveChecked, CheckedTrapType = seen }, seen));
+            popup.ItemBoxContent with
+            {
+                BoxMode = ItemBoxMode.TrapKeyHaveChecked, CheckedTrapType = TrapData.StringToType(box.Checked_Trap),
+                ConfirmedTrapType = known,
+            }, known));
         return Command.Batch(
             BoxesChanged, Render.Just(now => PopupRunner.ClosePopupWindow<ItemBoxDetailsState>(now, popups)));
     }

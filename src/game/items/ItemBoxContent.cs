@@ -29,9 +29,11 @@ public enum ItemBoxMode
 /// <param name="UserItemBoxId">The first of them.</param>
 /// <param name="OpenTime">For one that ticks, when it can be opened.</param>
 /// <param name="Value">How many there are. -1 stands for no end of them.</param>
+/// <param name="CheckedTrapType">What a look has shown. Until it is confirmed, another trap may look so.</param>
 public sealed record ItemBoxContent(
     ItemBoxMode BoxMode, ItemBoxData ItemBoxData, uint UserItemBoxId = 0, DateTime OpenTime = default, int Value = 1,
-    TrapData.TrapType CheckedTrapType = TrapData.TrapType.None, bool IsNew = false);
+    TrapData.TrapType CheckedTrapType = TrapData.TrapType.None,
+    TrapData.TrapType ConfirmedTrapType = TrapData.TrapType.None, bool IsNew = false);
 
 /// <summary>What the player wants to open, and how.</summary>
 /// <param name="UserItemBoxId">The one box, where it matters which.</param>

@@ -3,13 +3,14 @@ namespace OSTREL.InGame;
 /// <summary>What may jump out of a box, and what to do about it.</summary>
 public sealed class ItemBoxTrapOpenUI : Column
 {
-    /// <param name="Prediction">How often the party is right, in percent.</param>
+    /// <param name="Prediction">How often the party sees which trap it is, in percent.</param>
     /// <param name="Seen">What it says after a look; empty before.</param>
     /// <param name="Chosen">The place of the trap that the player expects, or -1.</param>
+    /// <param name="CanOpen">He has chosen one, or knows that there is none.</param>
     /// <param name="Key">The icon of the key that leaves the trap asleep; empty where there is none.</param>
     public sealed record Look(
         string Box, int Prediction, string Seen, IReadOnlyList<(string Icon, string Name)> Traps, int Chosen,
-        string Key, int Keys);
+        bool CanOpen, string Key, int Keys);
 
     readonly Icon box = new("", 230);
     readonly Label said = new("", TextStyle.Body) { Lines = 3 };
@@ -56,7 +57,7 @@ public sealed class ItemBoxTrapOpenUI : Column
         (box.Image, check.IsVisible) = (look.Box, look.Seen.Length == 0);
         said.Text = look.Seen.Length > 0 ? look.Seen : Localizer.GetStringFormat("TRAP_CHANCE", look.Prediction);
         traps.Children = [.. look.Traps.Select((trap, place) => TrapOf(trap, place, place == look.Chosen))];
-        open.IsEnabled = look.Chosen >= 0 || look.Seen.Length > 0;
+        open.IsEnabled = look.CanOpen;
         (withKey.IsVisible, withKey.IsEnabled) = (look.Key.Length > 0, look.Keys > 0);
         withKey.ShowPrice(
             look.Key, look.Keys > 0 ? $"{look.Keys} → {look.Keys - 1}" : Localizer.GetString("TRAP_KEY_MISSING"));

@@ -32,7 +32,8 @@ public static class SlotLooks
         {
             IsToken = kind.IsNft && knowsTrade, IsNew = box.IsNew, IsLocked = IsLocked(kind),
             IsReady = box.BoxMode == ItemBoxMode.CanOpen,
-            Trap = box.CheckedTrapType == TrapData.TrapType.None ? "" : TrapIcons[box.CheckedTrapType],
+            Trap = box.CheckedTrapType == TrapData.TrapType.None ? ""
+                : TrapIcons.GetValueOrDefault(box.ConfirmedTrapType, "eye"),
             Time = box.BoxMode == ItemBoxMode.Timing ? TextOf(left) : "",
             Waited = kind.OpenTime is { } whole ? 1 - (float)(left.TotalSeconds / whole) : 0,
         };

@@ -125,7 +125,7 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
         return Read(call, "id IN @ids ORDER BY id", ids);
     }
 
-    /// <summary>The party may look once. What it says then stays, right or wrong.</summary>
+    /// <summary>The party may look once. It sees which trap it is, or at least a true sign of it.</summary>
     static ItemBoxCheckTrapResponse CheckTrap(Call call)
     {
         var (box, run) = (ItemBoxes.Find(call), Runs.Find(call, call.Read<ItemBoxCheckTrapRequest>().UserDungeonId));
@@ -134,9 +134,12 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
         if (box.CheckedTrap == "")
         {
             var real = Traps.Draw(kind, call.Dice);
+            var (seen, known) = Traps.IsRecognized(call, run) ? (real, real) : (Traps.SignOf(real), TrapType.None);
             call.Db.Execute(
-                "UPDATE user_item_box SET real_trap = @real, checked_trap = @guess WHERE id = @Id",
-                new { real = TypeToString(real), guess = TypeToString(Traps.Guess(call, run, real)), box.Id });
+                """
+                UPDATE user_item_box SET real_trap = @real, checked_trap = @seen, confirmed_trap = @known WHERE id = @Id
+                """,
+                new { real = TypeToString(real), seen = TypeToString(seen), known = TypeToString(known), box.Id });
         }
         return new() { UserItemBox = Read(call, "id IN @ids", box.Id).Single() };
     }

@@ -24,15 +24,19 @@ static class Traps
         return kind.Traps.FirstOrDefault(trap => (place -= trap.Value) < 0)?.GetTrapType() ?? TrapType.Nothing;
     }
 
-    /// <summary>What the party believes after a look, right as often as it was told.</summary>
-    public static TrapType Guess(Call call, UserDungeonData run, TrapType real)
+    /// <summary>As often as it was told, the party sees which trap it is.</summary>
+    public static bool IsRecognized(Call call, UserDungeonData run) =>
+        call.Dice.Next(100) < TrapSearch.Predict(
+            Fit(call, run).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!));
+
+    /// <summary>What everybody sees. Two traps each look alike, and the first of them stands for both.</summary>
+    public static TrapType SignOf(TrapType trap) => trap switch
     {
-        var searchers = Fit(call, run).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!);
-        if (call.Dice.Next(100) < TrapSearch.Predict(searchers))
-            return real;
-        var others = GetShowTrapTypes().Where(trap => trap != real).ToArray();
-        return others[call.Dice.Next(others.Length)];
-    }
+        TrapType.Crossbow => TrapType.Poison,
+        TrapType.Exploding => TrapType.Fist,
+        TrapType.Rainbow => TrapType.Electric,
+        _ => trap,
+    };
 
     /// <summary>Puts those whom it hits out of action.</summary>
     public static EffectedUserDungeonAdventurerData[] Spring(Call call, UserDungeonData run, TrapType trap)

@@ -128,8 +128,7 @@ public sealed class LineupTests
         stage.Run.PlayUntil(() =>
         {
             Portraits.Finish(); // his face is painted in real time
-            return stage.Run.Screen.Shows("Selanei makes way")
-                && stage.Run.Screen.Shows("Good. I have a book to finish.");
+            return stage.Run.Screen.Shows("Selanei: Good. I have a book to finish.");
         });
         stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Party damage ×")));
     }

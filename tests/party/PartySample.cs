@@ -56,6 +56,15 @@ sealed class PartySample
         sample.List.Offset = 200;
         screen.Step(1);
         sample.tab.PlaySkillUnlocks(sample.Slots[2], [("passive_gold", "Gold from bosses"), ("passive_luck", "Luck")]);
+        sample.tab.ShowPartings(
+        [
+            (1, new(People[5].AdventurerData, Localizer.GetStringFormat(
+                "INGAME_PartyListSlot_MOVES", Localizer.GetString(People[5].Name), 2, 3, 120))),
+            (3, new(People[2].AdventurerData, Localizer.GetStringFormat(
+                "INGAME_PartyListSlot_LEAVES", Localizer.GetString(People[2].Name),
+                Localizer.GetString("COMMON_ADVENTURER_03_RESTS")))),
+        ]);
+        Portraits.Finish();
         screen.Step(0.6f);
         screen.Step(0.1f);
         return screen;

@@ -1,29 +1,22 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Whoever has made way says a word in the place that was his, below the name of whoever stands there now.
+/// Whoever has made way says a word in the place that was his. It covers the skills of whoever stands there now, and
+/// no number.
 /// </summary>
 sealed class PartingWords : Row
 {
     const float Seconds = 7;
 
-    public PartingWords(AdventurerData born, string title, string words)
+    public PartingWords(AdventurerData born, string words)
     {
-        (Left, Right, Bottom, Height) = (362, 406, 14, 140);
-        (Gap, Padding, IsInert) = (14, (14, 0, 18, 0), true);
-        Ground = Skin.Ringed(Skin.Petrol.Low, 34);
+        (Left, Right, Bottom, Height) = (362, 406, 9, 84);
+        (Gap, Padding, IsInert) = (12, (10, 0, 18, 0), true);
+        Ground = Skin.Ringed(Skin.Petrol.Low, 26);
         Children =
         [
-            new ThumbnailUI(104).With(face => face.Init(born)),
-            new Column
-            {
-                Grow = 1, Shrink = 1,
-                Children =
-                [
-                    new Label(title, TextStyle.Small.Black) { Colour = Skin.Brass, Least = 30 },
-                    new Label(words, TextStyle.Small) { Colour = Skin.White, Lines = 2, Least = 28 },
-                ],
-            },
+            new ThumbnailUI(70).With(face => face.Init(born)),
+            new Label(words, TextStyle.Small) { Grow = 1, Shrink = 1, Colour = Skin.White, Lines = 2, Least = 26 },
         ];
     }
 

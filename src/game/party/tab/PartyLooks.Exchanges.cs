@@ -19,11 +19,11 @@ sealed partial class PartyLooks
         var now = Array.FindIndex(people, place => place.Person?.UserAdventurerId == former.UserAdventurerId);
         if (now < 0)
             return new(
-                former.Born, Localizer.GetStringFormat("INGAME_PartyListSlot_LEAVES", former.Name),
-                PersonalWords.FarewellOf(former.Born));
+                former.Born, Localizer.GetStringFormat(
+                    "INGAME_PartyListSlot_LEAVES", former.Name, PersonalWords.FarewellOf(former.Born)));
         var (party, place) = Math.DivRem(now, InGameContents.MAX_PARTY_ADVENTURER_NUM);
         return new(
-            former.Born, Localizer.GetStringFormat("INGAME_PartyListSlot_MOVES", former.Name),
-            Localizer.GetStringFormat("INGAME_PartyListSlot_MOVEDTO", party + 1, place + 1, (double)level));
+            former.Born, Localizer.GetStringFormat(
+                "INGAME_PartyListSlot_MOVES", former.Name, party + 1, place + 1, (double)level));
     }
 }

@@ -12,8 +12,8 @@ public sealed class AdventurerListSlotUI : Column
         PersonFactUI.Look Second, string[] Skills, int Party, StatusEffect.State Status, string Barred,
         bool IsChosen, bool IsStronger)
     {
-        /// <summary>He strikes for this guild: its relics and skills have their share in his damage.</summary>
-        public bool IsBoosted { get; init; }
+        /// <summary>Names what counts in his damage. Abroad he has no relics of this guild.</summary>
+        public string Kind { get; init; } = "ADVENTURER_SHEET_BASE";
 
         /// <summary>He may go to another guild, and the player knows of such things.</summary>
         public bool IsToken { get; init; }
@@ -117,7 +117,7 @@ public sealed class AdventurerListSlotUI : Column
         ShowTraits(look.Born, look.IsToken);
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
-        kind.Text = Localizer.GetString(look.IsBoosted ? "ADVENTURER_LIST_STRENGTH" : "ADVENTURER_SHEET_BASE");
+        kind.Text = Localizer.GetString(look.Kind);
         first.Show(look.First, Choose, isNamed: look.Second.Icon is null);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);

@@ -15,7 +15,7 @@ public sealed class FightLayoutTests
         studio.Enemy.Enter(new(18, IsBoss: true, IsMiniBoss: true));
         studio.Enemy.Show(new("Moss Golem", 0.6f, 3e6, IsBoss: true, HasTeleporter: true, 17));
 
-        studio.Enemy.AnnounceAttack("Mossy Embrace");
+        studio.Enemy.AnnounceAttack("Mossy Embrace", 3);
 
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
         Assert.Contains(info.All().OfType<Label>(), label => label.Text.Contains("Mossy Embrace"));

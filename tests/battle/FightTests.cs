@@ -191,6 +191,28 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
+    /// <summary>It falls at the first blow. Whoever has seen it wants to get on.</summary>
+    [Fact]
+    public void Whom_the_party_would_not_notice_may_say_once_who_it_is()
+    {
+        double SecondsUntilBoss()
+        {
+            var start = stage.Frames.Time;
+            CallBoss();
+            return (stage.Frames.Time - start).TotalSeconds;
+        }
+
+        StartAlone(room: 11);
+        var usual = SecondsUntilBoss();
+        Strike(Enemy.MaxHp);
+        stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
+        stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= 1e9);
+        var boss = BossFight.BossOf(MasterData.Room.GetAll().First(row => row.RoomNum == 12));
+        Assert.False(FirstSightRunner.HasMet(boss));
+        Assert.InRange(SecondsUntilBoss(), usual + 1.5, usual + 2);
+        Assert.True(FirstSightRunner.HasMet(boss));
+    }
+
     [Theory]
     [InlineData(7, 7, false, 7, 9)]
     [InlineData(14, 14, false, 11, 13)]
@@ -416,7 +438,7 @@ public sealed class FightTests : IDisposable
         public void Show(EnemyLook look) { }
         public void ShowHit(EnemyHit hit) { }
         public void ShowPartyHit(LargeNumber damage) { }
-        public void AnnounceAttack(string name) { }
+        public void AnnounceAttack(string name, float seconds) { }
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew) =>
             throw new FileNotFoundException("model");
         public void Leave(EntityId id) { }

@@ -9,7 +9,11 @@ public sealed class SplashTests : IDisposable
     readonly RunStage stage = new(
         [typeof(ScenePopups), typeof(IdleRewardRunner), typeof(InGameStageRunner), typeof(PuppetBattle)]);
 
-    public SplashTests() => stage.Start();
+    public SplashTests()
+    {
+        stage.Save("deepest_reach_room = 2");
+        stage.Start();
+    }
 
     public void Dispose() => stage.Dispose();
 
@@ -49,6 +53,18 @@ public sealed class SplashTests : IDisposable
             SplashAttack(world, enemyHp: 0, 1e9, SplashType.Adventurer);
         });
         Assert.Equal("1:1 next 6 left 0", Tell(stage.Look<SplashAttackState>()));
+    }
+
+    [Fact]
+    public void It_goes_past_no_boss_whom_nobody_has_beaten()
+    {
+        stage.Do(world =>
+        {
+            world.Entities.InspectFirst<FloorInfoState>((ref floor) => floor.DeepestReachRoom = 1);
+            world.Entities.InspectFirst<RoomInfoState>((ref room) => room.NowEnemyCount = 5);
+            SplashAttack(world, enemyHp: 0, 9 * Monster, SplashType.Adventurer);
+        });
+        Assert.Equal("1:1 next 6 left 9", Tell(stage.Look<SplashAttackState>()));
     }
 
     static LargeNumber Monster => new Rules().EnemyHp(1, isBoss: false);

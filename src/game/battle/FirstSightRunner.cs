@@ -34,7 +34,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.Enemy;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.CaseOf<InGameEnemyRunner.GreatBossComesMessage>(OnGreatBossComes),
+        Updater.CaseOf<InGameEnemyRunner.GuestComesMessage>(OnGuestComes),
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.EnemyDamageMessage>(OnHurt),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
@@ -53,9 +53,11 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         && MasterData.AdventurerStatuses.TryGetData(blow.Status1Id, out var status)
         && !Recovery.IsNeeded(status.Duration);
 
-    Command OnGreatBossComes(World world, InGameEnemyRunner.GreatBossComesMessage message)
+    Command OnGuestComes(World world, InGameEnemyRunner.GuestComesMessage message)
     {
-        var (boss, isFirst) = (message.Boss, message.Meeting == Meeting.First);
+        var (boss, isFirst) = (message.Guest, message.Meeting == Meeting.First);
+        if (message.Meeting == Meeting.InPassing)
+            return Render.Just(_ => Introduce(boss, met + 1));
         if (isFirst)
             Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), 1);
         return Render.Just(_ =>
@@ -131,7 +133,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
                 if (enemy.IsGreat)
                     Advise(monster);
                 else
-                    Introduce(monster);
+                    Introduce(monster, met);
             })
             : Command.None;
     }
@@ -173,21 +175,24 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         return Command.None;
     }
 
-    public void Introduce(MonsterData monster)
+    /// <param name="number">Of all who have come, or will have come when it can be struck.</param>
+    public void Introduce(MonsterData monster, int number)
     {
         var speech = layout.Speech;
-        // Some come in a good mood first, and are who they are.
-        var key = InGameContents.GetHasMetKey(
-            MasterData.Monster.GetAll().First(other => other.Name == monster.Name).Id);
-        if (!speech.IsQuiet || Preferences.GetInt(key) != 0)
+        if (!speech.IsQuiet || HasMet(monster))
             return;
-        Preferences.SetInt(key, 1);
-        var now = met;
+        Preferences.SetInt(KeyOf(monster), 1);
         speech.Say(new("eye", WordsOf(monster), Localizer.GetString(monster.Name))
         {
-            Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask || met != now,
+            Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask || met > number,
         });
     }
+
+    public static bool HasMet(MonsterData monster) => Preferences.GetInt(KeyOf(monster)) != 0;
+
+    /// <summary>Some come in a good mood first, and are who they are.</summary>
+    static string KeyOf(MonsterData monster) => InGameContents.GetHasMetKey(
+        MasterData.Monster.GetAll().First(other => other.Name == monster.Name).Id);
 
     /// <summary>When the boss has gone it strikes nobody.</summary>
     public void ExplainBlow()

@@ -49,7 +49,7 @@ public sealed partial class InGameBattleRunner
         for (; kills < steps && !way.IsAtEnd; kills++)
         {
             var rest = splash.SplashDamange - way.NextHp;
-            if (rest <= 0)
+            if (rest <= 0 || way.IsGuardNext)
             {
                 // The next enemy takes what is left. It comes wounded.
                 splash.NextEnemyCount = way.Next;

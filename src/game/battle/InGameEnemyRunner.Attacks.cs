@@ -52,7 +52,7 @@ public sealed partial class InGameEnemyRunner
         return isDue ? Dispatch.Just<EnemyAttackMessage>()
             : warning is null ? Command.None
             : Command.Batch(
-                Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning))),
+                Render.Just(_ => view.AnnounceAttack(Localizer.GetString(warning), SecondsOfWarning)),
                 Dispatch.Just<BlowAnnouncedMessage>());
     }
 

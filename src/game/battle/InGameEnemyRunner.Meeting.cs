@@ -3,7 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>
 /// A great boss is an event, however strong the party is. Whom it has never met calls his blow and strikes into the air
 /// first; no sand runs yet and nobody is hurt, so a weak party loses nothing. Then he stands for some seconds at least.
-/// Whoever has been beaten greets it. Any other boss whom nobody has beaten yet stands at least for a moment.
+/// Whoever has been beaten greets it. Any other boss whom nobody has beaten yet stands at least for a moment, and
+/// whatever would fall unseen at the first blow shows itself once.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
@@ -45,13 +46,15 @@ public sealed partial class InGameEnemyRunner
     /// <summary>But he has still so much of what he had left: one lost fight alone must not beat him.</summary>
     const float ShareOfWinner = 0.5f;
 
-    static Meeting MeetingOf(World world, EnemyState enemy)
+    static Meeting MeetingOf(World world, MonsterData monster)
     {
+        var (enemy, isKnown) = (Run.Of(world).Enemy, FirstSightRunner.HasMet(monster));
+        var strike = StrikeOf(world, enemy.IsBoss);
         if (!enemy.IsGreat)
-            return Meeting.Usual;
-        if (Preferences.GetInt(InGameContents.GetHasMetKey(enemy.Id)) == 0)
-            return Meeting.First;
-        return !IsRoomNew(world) && enemy.Hp <= StrikeOf(world) * SecondsOfMatch ? Meeting.Again : Meeting.Usual;
+            return !isKnown && enemy.Hp <= strike ? Meeting.InPassing : Meeting.Usual;
+        return !isKnown ? Meeting.First
+            : !IsRoomNew(world) && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again
+            : Meeting.Usual;
     }
 
     /// <summary>Nobody has beaten the boss of this room yet.</summary>
@@ -101,9 +104,9 @@ public sealed partial class InGameEnemyRunner
         return (LargeNumber.Max(hp, usual), whole);
     }
 
-    static LargeNumber StrikeOf(World world) =>
+    static LargeNumber StrikeOf(World world, bool isBoss) =>
         Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false)
-        * InGameBattleRunner.GetEnemyDamageMultiplier(Rules.Of(world), isBoss: true);
+        * InGameBattleRunner.GetEnemyDamageMultiplier(Rules.Of(world), isBoss);
 
     /// <summary>
     /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head. Whoever
@@ -188,20 +191,20 @@ public sealed partial class InGameEnemyRunner
                 && InGameStageRunner.RoomOf(floor.FloorId, place) is { } where
                 && BossFight.BossOf(where) is var boss
                 && Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != 0)
-                return Dispatch.Just(_ => new GreatBossComesMessage(boss, Meeting.Again));
+                return Dispatch.Just(_ => new GuestComesMessage(boss, Meeting.Again));
         }
         return Command.None;
     }
 
     /// <summary>Ends when he has struck.</summary>
-    async Task ShowBlow(MonsterData monster)
+    async Task ShowBlow(MonsterData monster, TimeSpan time)
     {
         if (!MasterData.MonsterAttack.TryGetData(monster.AttackPattern1Id, out var blow))
             return;
         await Showing.OrWithout(() =>
         {
-            view.AnnounceAttack(Localizer.GetString(blow.Name));
-            return Frames.Current.Delay(TimeSpan.FromSeconds(SecondsOfWarning));
+            view.AnnounceAttack(Localizer.GetString(blow.Name), (float)time.TotalSeconds);
+            return Frames.Current.Delay(time);
         });
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class InGameEnemyRunner
     public readonly record struct EnemyUpdateMessage : IMessage;
 
     /// <summary>Somebody of whom more is to be said than of others.</summary>
-    public readonly record struct GreatBossComesMessage(MonsterData Boss, Meeting Meeting) : IMessage;
+    public readonly record struct GuestComesMessage(MonsterData Guest, Meeting Meeting) : IMessage;
 
     public readonly record struct SpawnedMessage(bool IsBoss, bool IsMiniBoss) : IMessage
     {

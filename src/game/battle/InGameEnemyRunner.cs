@@ -46,7 +46,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
         // Nobody greets a fight that goes on.
         var isNew = hurt == Maybe<FightBookmark>.Nothing;
-        var meeting = isNew ? MeetingOf(world, Run.Of(world).Enemy) : Meeting.Usual;
+        var meeting = isNew ? MeetingOf(world, monster) : Meeting.Usual;
         if (meeting == Meeting.First)
         {
             Challenge(world, monster);
@@ -59,7 +59,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         };
         return Command.Batch(
             Enter(monster, model, splash, isEvent: isNew && model.IsGreat),
-            meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GreatBossComesMessage(monster, meeting)));
+            meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GuestComesMessage(monster, meeting)));
     }
 
     /// <summary>With all his health, and armed.</summary>
@@ -97,8 +97,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             shown.ThrowIfCancellationRequested();
             if (isEvent)
                 await Showing.OrWithout(() => view.UntilSeen(shown));
-            if (model.Meeting == Meeting.First)
-                await ShowBlow(monster);
+            if (model.Blow > TimeSpan.Zero)
+                await ShowBlow(monster, model.Blow);
             shown.ThrowIfCancellationRequested();
             return new SpawnedMessage(model.IsBoss, model.IsMiniBoss) { Splash = splash };
         });

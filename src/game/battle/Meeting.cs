@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>How a great boss and the party stand with each other.</summary>
+/// <summary>How an enemy and the party stand with each other.</summary>
 public enum Meeting
 {
     Usual,
@@ -10,4 +10,7 @@ public enum Meeting
 
     /// <summary>They have beaten him, and would do so at once. He knows that too.</summary>
     Again,
+
+    /// <summary>No great boss, and gone at the first blow. Nobody has seen it yet, so it may say who it is before.</summary>
+    InPassing,
 }

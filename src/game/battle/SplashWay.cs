@@ -8,6 +8,9 @@ struct SplashWay(Rules rules, FloorInfoState floor, RoomInfoState start, int tak
     readonly bool isLoop = start.IsSwitchEnemy;
 
     LargeNumber room = FloorInfoData.CalculateCurrentRoom(floor.Floor, start.RoomIndexInFloor);
+    readonly LargeNumber deepest =
+        FloorInfoData.CalculateCurrentRoom(floor.DeepestReachFloor, floor.DeepestReachRoom);
+
     int monsters = start.MaxEnemyCount;
 
     /// <summary>The number of the next enemy in his room. The boss has the one after the last.</summary>
@@ -17,6 +20,9 @@ struct SplashWay(Rules rules, FloorInfoState floor, RoomInfoState start, int tak
 
     /// <summary>Nobody gets past the last boss of the dungeon.</summary>
     public readonly bool IsAtEnd => IsBossNext && room + 1 > floor.EndRoomTotal;
+
+    /// <summary>Whoever guards a room that nobody has got past is fought for himself.</summary>
+    public readonly bool IsGuardNext => IsBossNext && room >= deepest;
 
     public readonly LargeNumber NextHp => rules.EnemyHp(room, IsBossNext);
 

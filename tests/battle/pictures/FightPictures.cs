@@ -19,7 +19,7 @@ static class FightPictures
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17));
         studio.Play(1);
-        studio.Enemy.AnnounceAttack("Everybody on the Grill");
+        studio.Enemy.AnnounceAttack("Everybody on the Grill", seconds: 3);
         Strike(studio);
         return studio.Shoot();
     }
@@ -110,7 +110,7 @@ static class FightPictures
         studio.Enemy.Show(
             new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f) { IsGreat = true });
         studio.Play(2);
-        studio.Enemy.AnnounceAttack("Searing Breath");
+        studio.Enemy.AnnounceAttack("Searing Breath", seconds: 3);
         Strike(studio);
         return studio.Shoot();
     }

@@ -5,8 +5,6 @@ namespace OSTREL.InGame;
 /// <summary>The monster: slides in, flinches, strikes back, and burns away while its gold flies.</summary>
 public sealed class EnemyPicture : IEnemyView
 {
-    const float WarningSeconds = 3;
-
     /// <summary>So long a great boss stays outside. Whoever reads for longer may miss him.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
@@ -155,7 +153,7 @@ public sealed class EnemyPicture : IEnemyView
             Flinch(0.15f + 0.5f * weight);
     }
 
-    public void AnnounceAttack(string name)
+    public void AnnounceAttack(string name, float seconds)
     {
         Hush();
         if (Monster is not { } monster)
@@ -164,14 +162,14 @@ public sealed class EnemyPicture : IEnemyView
         var announced = call = new();
         // Some strike every few seconds, and the call stands where their name was.
         if (lastCall != name)
-            info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), WarningSeconds);
+            info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), seconds);
         lastCall = name;
-        fight.Play(WarningSeconds, clock =>
+        fight.Play(seconds, clock =>
         {
             if (call != announced)
                 return;
-            if (clock < WarningSeconds)
-                CalledBlow.Gather(fight, Breast, clock / WarningSeconds);
+            if (clock < seconds)
+                CalledBlow.Gather(fight, Breast, clock / seconds);
             else
                 Strike(monster);
         });

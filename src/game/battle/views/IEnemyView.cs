@@ -30,8 +30,8 @@ public interface IEnemyView
     /// <summary>Adventurers have hit it. They strike so often that one number stands for several blows.</summary>
     void ShowPartyHit(LargeNumber damage);
 
-    /// <summary>It is about to strike, and calls the name of its blow.</summary>
-    void AnnounceAttack(string name);
+    /// <summary>It will strike in so many seconds, and calls the name of its blow.</summary>
+    void AnnounceAttack(string name, float seconds);
 
     /// <summary>Without a picture: it is there at once and dies in the time that a death takes.</summary>
     sealed class Unseen : IEnemyView
@@ -42,7 +42,7 @@ public interface IEnemyView
         public void Show(EnemyLook look) { }
         public void ShowHit(EnemyHit hit) { }
         public void ShowPartyHit(LargeNumber damage) { }
-        public void AnnounceAttack(string name) { }
+        public void AnnounceAttack(string name, float seconds) { }
     }
 }
 
@@ -52,7 +52,6 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
 {
     public bool IsGreat => IsBoss && !IsMiniBoss;
 
-    /// <summary>Only great ones have more than the usual.</summary>
     public Meeting Meeting { get; init; }
 
     /// <summary>He stands longer than he will the next time.</summary>
@@ -68,7 +67,12 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
 
     /// <summary>Once he has landed, everybody shall see who it is, even if skills sweep him away next.</summary>
     public TimeSpan Pose => TimeSpan.FromSeconds(
-        Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : IsBoss && GuardsNewRoom ? 0.5 : 0);
+        Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : IsBoss && GuardsNewRoom ? 0.5
+        : Meeting == Meeting.InPassing ? 1.1 : 0);
+
+    /// <summary>So long he calls out a blow, and then strikes into the air. Nobody may strike him before.</summary>
+    public TimeSpan Blow => TimeSpan.FromSeconds(
+        Meeting == Meeting.First ? 3 : IsBoss && Meeting == Meeting.InPassing ? 1.6 : 0);
 }
 
 /// <param name="HasCoins">Gold bursts from it.</param>

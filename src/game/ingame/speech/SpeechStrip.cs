@@ -69,8 +69,8 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Words of the moment stand where a task could be read.</summary>
     public bool IsSpeaking => speaking is not null;
 
-    /// <summary>Nobody speaks or waits to, and no task would give way.</summary>
-    public bool IsQuiet => speaking is null && waiting.Count == 0 && !HasTask
+    /// <summary>Nobody says more than a remark or waits to, and no task would give way.</summary>
+    public bool IsQuiet => speaking is null or { Turn: Saying.Rank.Remark } && waiting.Count == 0 && !HasTask
         && !warning.Children.Any(static line => line.IsVisible);
 
     double Now => Screen?.Time ?? 0;

@@ -258,7 +258,7 @@ public sealed class SpeechTests : IDisposable
         string Meet()
         {
             studio.Play(12);
-            runner.Introduce(monster, number: 0);
+            runner.Introduce(monster);
             studio.Play(0.5f);
             return Said;
         }

@@ -34,6 +34,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.Enemy;
 
     public Updater GetUpdater() => Updater.Batch(
+        Updater.CaseOf<InGameEnemyRunner.EnemyUpdateMessage>((_, _) => Count()),
         Updater.CaseOf<InGameEnemyRunner.GuestComesMessage>(OnGuestComes),
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.EnemyDamageMessage>(OnHurt),
@@ -53,11 +54,18 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         && MasterData.AdventurerStatuses.TryGetData(blow.Status1Id, out var status)
         && !Recovery.IsNeeded(status.Duration);
 
+    /// <summary>Whatever was about the last enemy is over.</summary>
+    Command Count()
+    {
+        met++;
+        return Command.None;
+    }
+
     Command OnGuestComes(World world, InGameEnemyRunner.GuestComesMessage message)
     {
         var (boss, isFirst) = (message.Guest, message.Meeting == Meeting.First);
         if (message.Meeting == Meeting.InPassing)
-            return Render.Just(_ => Introduce(boss, met + 1));
+            return Render.Just(_ => Introduce(boss));
         if (isFirst)
             Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), 1);
         return Render.Just(_ =>
@@ -106,7 +114,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
     {
-        var now = ++met;
+        var now = met;
         // The first room belongs to the first lesson.
         return Run.Of(world).RoomTotal <= 1 ? Command.None : Dispatch.Delay(Glance, _ => new SeenMessage(now));
     }
@@ -133,7 +141,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
                 if (enemy.IsGreat)
                     Advise(monster);
                 else
-                    Introduce(monster, met);
+                    Introduce(monster);
             })
             : Command.None;
     }
@@ -175,16 +183,16 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         return Command.None;
     }
 
-    /// <param name="number">Of all who have come, or will have come when it can be struck.</param>
-    public void Introduce(MonsterData monster, int number)
+    public void Introduce(MonsterData monster)
     {
         var speech = layout.Speech;
         if (!speech.IsQuiet || HasMet(monster))
             return;
         Preferences.SetInt(KeyOf(monster), 1);
+        var now = met;
         speech.Say(new("eye", WordsOf(monster), Localizer.GetString(monster.Name))
         {
-            Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask || met > number,
+            Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask || met != now,
         });
     }
 

@@ -68,7 +68,7 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// <summary>Once he has landed, everybody shall see who it is, even if skills sweep him away next.</summary>
     public TimeSpan Pose => TimeSpan.FromSeconds(
         Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : IsBoss && GuardsNewRoom ? 0.5
-        : Meeting == Meeting.InPassing ? 1.1 : 0);
+        : Meeting == Meeting.InPassing ? 1.5 : 0);
 
     /// <summary>So long he calls out a blow, and then strikes into the air. Nobody may strike him before.</summary>
     public TimeSpan Blow => TimeSpan.FromSeconds(

@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.Films;
 
 /// <summary>
@@ -8,15 +10,15 @@ public sealed class BoxScenery : IDisposable
 {
     internal const string Flowerpot = "monument";
 
-    readonly string box;
+    readonly string box, flower;
     readonly int width;
 
     BoxScenery(string box, Screen screen, int width)
     {
-        (this.box, this.width) = (box, width);
+        (this.box, flower, this.width) = (box, FlowerIn(box), width);
         Room = new(box == Flowerpot ? "town-garden" : "vault", "", FilmSet.Bending);
         Room.Await(screen);
-        Box = new(FilmSet.PaintBoxLater(box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures));
+        Box = new(FilmSet.PaintBoxLater(box, (int)(width * BoxFilm.BoxSide / 1440), BoxFilm.LidPictures, flower));
     }
 
     /// <summary>What a film of this box needs on this screen.</summary>
@@ -40,5 +42,7 @@ public sealed class BoxScenery : IDisposable
         Box.Dispose();
     }
 
-    bool Fits(string wanted, int now) => (box, width) == (wanted, now);
+    bool Fits(string wanted, int now) => (box, flower, width) == (wanted, FlowerIn(wanted), now);
+
+    static string FlowerIn(string box) => box == Flowerpot ? FriendsFlowers.Latest : "";
 }

@@ -13,6 +13,9 @@ public static class FriendsFlowers
     /// <summary>The variation of the garden with these flowers.</summary>
     public static string Pattern => Pots[..Math.Min(Planted, Pots.Length)];
 
+    /// <summary>The letter of the flower that was planted last.</summary>
+    public static string Latest => $"{Pots[Math.Max(0, Planted - 1) % Pots.Length]}";
+
     static int Planted => Preferences.GetInt(InGameContents.GetFlowersKey(UserId));
 
     static uint UserId => PlayerData.UserDungeon.GetAll() is [var first, ..] ? first.UserId : 0;

@@ -79,9 +79,9 @@ sealed class Figure
     public static Figure Monster(string name) => Thing($"monsters/{name}.txt");
 
     /// <summary>Whatever has joints and colours of its own.</summary>
-    public static Figure Thing(string path)
+    public static Figure Thing(string path, string pattern = "")
     {
-        var model = Model.Find(path, "monsters/stand-in.txt");
+        var model = Model.Find(path, "monsters/stand-in.txt", pattern);
         float Setting(string name, float fallback) =>
             model.File.Settings.TryGetValue(name, out var line) ? ArtWords.Number(line[1]) : fallback;
         var size = Setting("size", 1);

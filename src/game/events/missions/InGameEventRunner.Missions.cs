@@ -79,7 +79,8 @@ public sealed partial class InGameEventRunner
                     if (received is not { } row || view.RewardOf(row) is not { } picture)
                         return;
                     RewardFlight.Start(screen, picture, rows[row].Look.Icon, rows[row].Reward);
-                    Name(rows[row], picture);
+                    // Not beside the picture: a tip there would hide what was just done.
+                    _ = screen.ShowToast(NameOf(rows[row]), rows[row].Look.Icon);
                 }),
             InGameDungeonSwitchRunner.Lead(
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),
@@ -98,13 +99,12 @@ public sealed partial class InGameEventRunner
         if (EventDataHelper.HasDetail(row.Reward))
             onPrizeClick.Emit((row.Reward, row.RewardId));
         else if (picture is not null)
-            Name(row, picture);
+            screen.ShowTooltip(
+                picture, new Tooltip(NameOf(row), EventDataHelper.TextOf(row.Reward, row.RewardId)));
     }
 
-    void Name(MissionRow row, Node picture) => screen.ShowTooltip(
-        picture, new Tooltip(
-            $"{EventDataHelper.NameOf(row.Reward, row.RewardId)} {row.Look.Count}",
-            EventDataHelper.TextOf(row.Reward, row.RewardId)));
+    static string NameOf(MissionRow row) =>
+        $"{EventDataHelper.NameOf(row.Reward, row.RewardId)} {row.Look.Count}";
 
     /// <summary>
     /// Of several steps on one way only the next leads there. To the lights there is a button above them.

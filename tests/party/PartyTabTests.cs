@@ -309,6 +309,20 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]);
     }
 
+    /// <summary>Presses for one friend would meet another.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_the_tab_finds_the_list_as_he_left_it()
+    {
+        using var stage = new PartyStage(slots: 8);
+        stage.View.All().OfType<ScrollView>().First().Offset = 500;
+        stage.Run.Step(1);
+        var (view, place) = (stage.View, stage.View.Slots[4].ToCanvas(default));
+        stage.Tap(Localizer.GetString("INGAME_FooterUI_RELICS"));
+        stage.Open();
+        Assert.NotEqual(view, stage.View);
+        Assert.Equal(place, stage.View.Slots[4].ToCanvas(default));
+    }
+
     /// <summary>It has pressed what it saw.</summary>
     [Fact]
     public void A_panel_that_sinks_takes_no_press_away_from_a_hand()

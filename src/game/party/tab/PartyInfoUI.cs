@@ -111,6 +111,22 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Whom this dungeon favours.</summary>
     public string HomeHelp { private get; set; } = "";
 
+    /// <summary>How far down the list stands.</summary>
+    public float Offset
+    {
+        get => scroll.Offset;
+        init
+        {
+            scroll.OnScroll += GoOnce; // before it is laid out it has nowhere to go
+
+            void GoOnce()
+            {
+                scroll.OnScroll -= GoOnce;
+                scroll.Offset = value;
+            }
+        }
+    }
+
     /// <summary>By party, from 0.</summary>
     public IReadOnlyList<PartyHeadUI> Heads => heads;
 

@@ -9,7 +9,11 @@ public sealed partial class PartyInfoUIRunner
         return Command.Batch(
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
-            Render.OnEveryFrame((_, world) => looks.Show(world)),
+            Render.OnEveryFrame((_, world) =>
+            {
+                looks.Show(world);
+                offset = view.Offset;
+            }),
             Dispatch.WithEntity<State>(tab).OnChanged(
                 (state, _) => state.IsUpdate,
                 (isUpdate, _, _) => isUpdate

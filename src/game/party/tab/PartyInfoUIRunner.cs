@@ -8,6 +8,9 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 {
     readonly PartyToolbox toolbox = new();
 
+    /// <summary>Whoever comes back to the tab presses where he has pressed before.</summary>
+    float offset;
+
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -28,7 +31,8 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 
     Command RenderPartyInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
-            () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)), footer.Window),
+            () => new PartyInfoUI(MasterData.PartySlots.GetAll().Max(slot => slot.PartyNum)) { Offset = offset },
+            footer.Window),
         (_, entity, world, view) => Bind(entity.Id, Run.Of(world).Id, view));
 
     /// <summary>

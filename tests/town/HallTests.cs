@@ -128,13 +128,13 @@ public sealed class HallTests
     [Theory]
     [InlineData(3, "", "Recruits")]
     [InlineData(4, "", "Guild shop, Recruits")]
-    [InlineData(6, "", "Guild shop, Recruits, Farewell, Friends")]
-    [InlineData(7, "", "Guild shop, Recruits, Lost and found, Farewell, Friends")]
+    [InlineData(6, "", "Guild shop, Recruits, Farewell, Old friends")]
+    [InlineData(7, "", "Guild shop, Recruits, Lost and found, Farewell, Old friends")]
     [InlineData(3, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 401)", "Recruits, Lost and found")]
     [InlineData(
         3, "INSERT INTO user_shop_allow_list_element VALUES (1, 1, 1, 2, 2, '2027-01-10', '2026-12-01')",
         "Guild shop, Recruits")]
-    [InlineData(3, "UPDATE user_dungeon SET prestige_num = 1", "Guild shop, Recruits, Farewell, Friends")]
+    [InlineData(3, "UPDATE user_dungeon SET prestige_num = 1", "Guild shop, Recruits, Farewell, Old friends")]
     public void A_newcomer_finds_another_door_open_with_each_lamp_and_what_is_his_at_once(
         int lamps, string owns, string open)
     {

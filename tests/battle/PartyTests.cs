@@ -81,6 +81,7 @@ public sealed class PartyTests : IDisposable
         uint[] ids = [three.Member(1), three.Member(2), three.Member(3)];
         three.Run.Screen.HasMotion = true; // words take time
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
+        three.Run.PlayUntil(() => three.Run.Look<EnemyState>().Spawned); // nobody else strikes
         three.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
         Strike("2 of your people: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));

@@ -7,7 +7,9 @@ namespace OSTREL.InGame;
 public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
-    const float LineSeconds = 3;
+
+    /// <summary>Nobody rests for so long while there is somebody to strike: a line that goes would leave a gap.</summary>
+    const float LineSeconds = 8;
 
     /// <summary>A chest whose feet are left of it walks behind the lines.</summary>
     const float ChestEdge = 1160;

@@ -4,10 +4,13 @@ namespace OSTREL.InGame;
 public sealed partial record Lineup
 {
     /// <param name="exchange">It has led to this party.</param>
-    public string WhyComes(Exchange exchange, Benefit aim) =>
-        HelpOf(exchange.Comes, aim) is { Length: > 0 } help ? help
-        : IsStronger(exchange.Comes, exchange.Goes) ? Strengths(exchange.Comes, exchange.Goes)
-        : exchange.Change.Praise; // what others can do suits him
+    public string WhyComes(Exchange exchange, Benefit aim)
+    {
+        var help = HelpOf(exchange.Comes, aim);
+        if (IsStronger(exchange.Comes, exchange.Goes))
+            return $"{Strengths(exchange.Comes, exchange.Goes)}\n{help}".TrimEnd();
+        return help.Length > 0 ? help : exchange.Change.Praise; // what others can do suits him
+    }
 
     /// <param name="goes">Stands here.</param>
     public string WhyStays(UserAdventurerData comes, UserAdventurerData goes) =>

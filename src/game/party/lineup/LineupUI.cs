@@ -106,7 +106,7 @@ public sealed class LineupUI : Column
 
     static Label Fact(string words, SKColor colour) => new(words, TextStyle.Small.Bold)
     {
-        Lines = 2, Colour = colour, IsVisible = words.Length > 0,
+        Lines = 3, Colour = colour, IsVisible = words.Length > 0,
     };
 
     /// <summary>The party is weighed anew then, and until that is done nobody agrees to the old proposal.</summary>

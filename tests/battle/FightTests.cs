@@ -215,7 +215,7 @@ public sealed class FightTests : IDisposable
 
     [Theory]
     [InlineData(7, 7, false, 7, 9)]
-    [InlineData(14, 14, false, 11, 13)]
+    [InlineData(14, 14, false, 7, 9)]
     [InlineData(14, 14, true, 1.5, 2)]
     [InlineData(13, 13, true, 1.5, 2)]
     [InlineData(13, 14, true, 0, 1)]
@@ -229,7 +229,7 @@ public sealed class FightTests : IDisposable
         Strike(Enemy.MaxHp); // once is enough
         stage.PlayUntil(() => !Enemy.Spawned);
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
-        Assert.Equal(least > 10, Preferences.GetInt(InGameContents.HAS_SEEN_PRIDE) != 0);
+        Assert.Equal(!isKnown && room > 7, Preferences.GetInt(InGameContents.HAS_SEEN_PRIDE) != 0);
     }
 
     /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>

@@ -3,10 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>However strong the party is, some bosses give way only bit by bit. No blow is lost by it.</summary>
 public sealed partial class InGameEnemyRunner
 {
-    /// <summary>
-    /// So long a stranger stands, however hard he is struck. The very first one meets somebody who fights alone.
-    /// </summary>
-    const float SecondsOfPride = 12, SecondsOfFirstPride = 8;
+    /// <summary>So long a stranger stands, however hard he is struck.</summary>
+    const float SecondsOfPride = 8;
 
     /// <summary>Whoever guards a new room is seen, however strong the party is.</summary>
     const float SecondsOfGuard = 1.5f;
@@ -17,7 +15,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>So many seconds the enemy stands at least.</summary>
     static float PrideOf(World world) => Run.Of(world).Enemy switch
     {
-        { IsStranger: true } => IsFirstGreat(world.AsReadOnly()) ? SecondsOfFirstPride : SecondsOfPride,
+        { IsStranger: true } => SecondsOfPride,
         { IsBoss: true } when IsRoomNew(world) => SecondsOfGuard,
         _ => 0,
     };

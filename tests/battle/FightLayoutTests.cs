@@ -97,7 +97,7 @@ public sealed class FightLayoutTests
     }
 
     [Fact]
-    public void Quick_taps_add_up_to_one_number_until_the_hand_rests()
+    public void Of_quick_taps_only_the_last_can_be_read()
     {
         using var studio = new FightStudio(isPanelLow: true, scale: 0.1f);
         string Tap(float pause)
@@ -107,7 +107,7 @@ public sealed class FightLayoutTests
             return string.Join(" ", studio.Layout.All().OfType<DamageNumber>()
                 .SelectMany(number => number.All().OfType<Number>()).Select(number => $"{number.Letters}"));
         }
-        Assert.Equal(["100", "200", "300", "", "100"], [Tap(0.1f), Tap(0.1f), Tap(0.2f), Tap(1), Tap(0.1f)]);
+        Assert.Equal(["100", "100", ""], [Tap(0.1f), Tap(0.1f), Tap(1)]);
     }
 
     [Fact]

@@ -253,14 +253,12 @@ public sealed class PartyTabTests
     [Theory]
     [InlineData("Buy 1")]
     [InlineData("RaiseEverybody")]
-    public void A_purchase_counts_what_a_new_skill_does_for_the_others(string name)
+    public void A_button_counts_what_a_new_skill_does_for_the_others(string name)
     {
         using var stage = BuyingSkills(gold: 1e5, slots: 6);
         var (before, others) = (Strength(), stage.Run.Rules.AllDamage());
-        var gain = name == "RaiseEverybody"
-            ? (double)stage.Run.Read(world => InGamePartyRunner.RaiseAll(world, gold: 1e5).Gain)
-            : stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
-                .All().OfType<Number>().Single().Value.Figures;
+        var gain = stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
+            .All().OfType<Number>().Single().Value.Figures;
         stage.Run.Screen.Tap(name);
         stage.Run.Play(1);
         Assert.True(stage.Run.Rules.AllDamage() > others);
@@ -396,7 +394,7 @@ public sealed class PartyTabTests
         stage.Buy(1); // up to his skill. From then on it depends on the gold how far a press goes
         stage.Run.Play(4);
         var (read, level) = (stage.Label(1), stage.Slot(1).Level);
-        stage.Gold = 2.1e11;
+        stage.Gold = 2.9e11;
         stage.Run.Play(4);
         Assert.NotEqual(read, stage.LabelFor(stage.Slot(1), stage.Gold));
         stage.Buy(1);

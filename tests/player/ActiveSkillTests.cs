@@ -26,6 +26,8 @@ public sealed class ActiveSkillTests
         stage.Mp = 70;
         stage.Run.Play(0.5f);
         Assert.Empty(stage.Run.Screen.Windows);
+        Assert.Equal(2u, stage.SkillLevel(1)); // nobody need ask any more
+        price = Price(1, level: 2);
         stage.Run.Screen.Tap("Fatal Assault"); // it rests
         stage.Run.Play(0.2f);
         Assert.Equal((false, 70, 0), (stage.Skill(1).IsActive, stage.Mp, stage.Run.Rules.Moment.BashDmgSkillEffect));
@@ -153,6 +155,6 @@ public sealed class ActiveSkillTests
             .Children.OfType<Label>().Single().Text;
     }
 
-    static int Price(int skill) => MasterData.ActiveSkillLevel.GetAll()
-        .First(row => row.SkillId == skill && row.SkillLevel == 1).Mp;
+    static int Price(int skill, int level = 1) => MasterData.ActiveSkillLevel.GetAll()
+        .First(row => row.SkillId == skill && row.SkillLevel == level).Mp;
 }

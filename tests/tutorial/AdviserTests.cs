@@ -283,7 +283,7 @@ public class AdviserTests
         Assert.Equal(first, FirstOf(guild with
         {
             Gold = waiting.PriceFor(guild.Rules) * prices,
-            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Level = 24 }, fighting), waiting],
+            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Level = 315 }, fighting), waiting],
         }));
     }
 

@@ -8,7 +8,11 @@ namespace OSTREL.Common;
 public sealed partial record Rules
 {
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
-    const double SmallShare = 0.2;
+    const double SmallShare = 0.3;
+
+    /// <summary>A budget grows by so much at once.</summary>
+    const double Stride = 2;
+
     public const int AsManyAsPossible = -1;
 
     /// <summary>Levels that one buys together where nothing else says how many.</summary>
@@ -57,7 +61,15 @@ public sealed partial record Rules
     /// </summary>
     public LargeNumber? SlotJump(int order, LargeNumber purchaseCost, LargeNumber slotLevel, LargeNumber currentGold) =>
         Tables.PartySlotBoostData.GetNextLevel(order, slotLevel, slotLevel + LevelUpNum(
-            currentGold * SmallShare, purchaseCost, slotLevel, AdvUpgradeCost(0), AllUpgradeCost(0)));
+            Budget(currentGold, SmallShare), purchaseCost, slotLevel, AdvUpgradeCost(0), AllUpgradeCost(0)));
+
+    /// <summary>
+    /// What one press may spend at most. While gold comes in it stands still for long, and no price changes under the
+    /// finger.
+    /// </summary>
+    public static LargeNumber Budget(LargeNumber gold, double share) => gold <= 0
+        ? 0
+        : LargeNumber.Pow(Stride, Math.Floor(LargeNumber.Log10(gold * share) / Math.Log10(Stride)));
 
     /// <summary>What the gold button of a slot costs and buys.</summary>
     /// <param name="count">How many levels one press buys, as the player has chosen.</param>
@@ -129,7 +141,7 @@ public sealed partial record Rules
 
     /// <summary>As with a slot, the last level that makes him much stronger and costs but a small share.</summary>
     public LargeNumber? PlayerJump(uint level, LargeNumber gold) => Tables.PlayerBoostData.GetNextLevel(
-        level, level + MaxUpgradeLevelsForPlayer(gold * SmallShare, level));
+        level, level + MaxUpgradeLevelsForPlayer(Budget(gold, SmallShare), level));
 
     /// <summary>Price and number of levels; the first one counts even when the gold does not pay for it.</summary>
     public (LargeNumber Price, uint Levels) ActiveSkillLevelUpCost(

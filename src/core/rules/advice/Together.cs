@@ -20,9 +20,6 @@ public readonly record struct Together(
     /// <summary>Of the gold at hand.</summary>
     const double MostForFriend = 0.5;
 
-    /// <summary>The budget grows by so much at once. Between two of them the price stands still.</summary>
-    const double Stride = 2;
-
     /// <param name="seats">
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without
     /// it: then the player chooses.
@@ -35,7 +32,7 @@ public readonly record struct Together(
             return default(Together) with { Members = now };
         var saved = seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules))
             .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(rules));
-        var then = Share(rules, now, BudgetFor(gold - saved));
+        var then = Share(rules, now, Rules.Budget(gold - saved, SharedPart));
         if (LevelsSince(now, then) == 0)
         {
             var next = CheapestLeap(rules, now);
@@ -75,8 +72,4 @@ public readonly record struct Together(
 
     static LargeNumber LevelsSince(Seat[] now, Seat[] then) =>
         now.Zip(then, (seat, raised) => raised.Level - seat.Level).Aggregate((sum, levels) => sum + levels);
-
-    static LargeNumber BudgetFor(LargeNumber gold) => gold <= 0
-        ? 0
-        : LargeNumber.Pow(Stride, Math.Floor(LargeNumber.Log10(gold * SharedPart) / Math.Log10(Stride)));
 }

@@ -31,8 +31,7 @@ sealed class HitNumbers : Overlay
 
     const float SecondsOfParty = 0.5f;
 
-    readonly Streak own = new(), blade = new();
-    DamageNumber? last, party;
+    DamageNumber? last, own, blade, party;
     LargeNumber ofParty;
     double nextOfParty;
 
@@ -49,18 +48,15 @@ sealed class HitNumbers : Overlay
     /// </param>
     public void Show(EnemyHit hit, LargeNumber whole, Room room)
     {
-        var streak = hit.IsMirrorBlade ? blade : own;
-        Withdraw(streak.Number);
+        Withdraw(hit.IsMirrorBlade ? blade : own);
         Withdraw(party);
-        var sum = streak.Add(hit.Damage, Screen?.Time ?? 0);
-        if (sum <= 0)
+        if (hit.Damage <= 0)
             return;
         var isRoomy = whole > 0 && room.Head - Ceiling > Highest;
-        var number = streak.Number = hit.IsMirrorBlade
-            ? DamageNumber.Skill(sum.Shown, hit.IsCrit)
-            : DamageNumber.Own(
-                sum.Shown, isRoomy ? (float)Math.Min((double)(sum / whole), 1) : 0, hit.IsCrit);
-        last = number;
+        var number = last = hit.IsMirrorBlade
+            ? blade = DamageNumber.Skill(hit.Damage.Shown, hit.IsCrit)
+            : own = DamageNumber.Own(
+                hit.Damage.Shown, isRoomy ? (float)Math.Min((double)(hit.Damage / whole), 1) : 0, hit.IsCrit);
         Add(number); // only then it can be measured
         Place(number, hit.IsMirrorBlade, room);
         YieldToHand();
@@ -70,7 +66,7 @@ sealed class HitNumbers : Overlay
     public void ShowParty(LargeNumber damage, Room room)
     {
         // What it does meanwhile would all come at once when the hand rests.
-        ofParty = IsThere(own.Number) || IsThere(blade.Number) ? 0 : ofParty + damage;
+        ofParty = IsThere(own) || IsThere(blade) ? 0 : ofParty + damage;
         if (ofParty == 0 || Screen is not { } screen || screen.Time < nextOfParty)
             return;
         Withdraw(party);
@@ -81,17 +77,12 @@ sealed class HitNumbers : Overlay
     }
 
     /// <summary>What has not been told yet was another enemy's, perhaps of the last journey.</summary>
-    public void Forget()
-    {
-        ofParty = 0;
-        own.End();
-        blade.End();
-    }
+    public void Forget() => ofParty = 0;
 
     /// <summary>Where there is no room for both, the player's hand counts more than his blade.</summary>
     void YieldToHand()
     {
-        if (blade.Number is { Parent: not null } other && own.Number is { Parent: not null } hand
+        if (blade is { Parent: not null } other && own is { Parent: not null } hand
             && AreaOf(other).IntersectsWith(AreaOf(hand)))
             Withdraw(other);
     }
@@ -101,7 +92,7 @@ sealed class HitNumbers : Overlay
     /// </summary>
     public void MakeWay()
     {
-        foreach (var other in new[] { own.Number, blade.Number, party })
+        foreach (var other in new[] { own, blade, party })
             if (other != last)
                 Withdraw(other);
         if (last is not { Parent: not null } number)
@@ -155,26 +146,5 @@ sealed class HitNumbers : Overlay
             MathF.Max(MostLeft, MathF.Min(middle - width / 2, MostRight - width)),
             MathF.Max(foot - height + Air, Ceiling - Air));
         _ = number.Fly(MathF.Min(Climb, number.Top - Ceiling + Air));
-    }
-
-    /// <summary>Quick blows of one hand: nobody could read each of them, so they add up to one number.</summary>
-    sealed class Streak
-    {
-        /// <summary>So long the last blow waits for another.</summary>
-        const double Patience = 0.6;
-
-        LargeNumber sum;
-        double last = double.NegativeInfinity;
-
-        public DamageNumber? Number { get; set; }
-
-        public LargeNumber Add(LargeNumber damage, double now)
-        {
-            var goesOn = now - last < Patience;
-            (sum, last) = (goesOn ? sum + damage : damage, now);
-            return sum;
-        }
-
-        public void End() => last = double.NegativeInfinity;
     }
 }

@@ -12,14 +12,14 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="Call">What it costs to call those who can, and what they bring.</param>
     /// <param name="Raise">
-    /// What one press for all costs, and how many leap by it. Nothing while there is no such button.
+    /// What one press for all costs, how many leap by it, and what that brings. Nothing while there is no such button.
     /// </param>
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
-        (Amount Price, int Leaping)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, int Leaping, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -41,7 +41,7 @@ public sealed partial class PartyInfoUI : Column
     };
 
     // Their upper edge belongs to the prices of the skills that stand over the panel.
-    readonly GainChip letInGain = HangingGain(), callGain = HangingGain();
+    readonly GainChip raiseGain = HangingGain(), letInGain = HangingGain(), callGain = HangingGain();
 
     readonly ScrollView scroll;
     readonly PartyHeadUI[] heads;
@@ -66,6 +66,7 @@ public sealed partial class PartyInfoUI : Column
         {
             Gap = 24, Inset = (32, 20, 32, 32),
         };
+        raise.Add(raiseGain);
         call.Add(callGain);
         letIn.Add(letInGain);
         letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
@@ -171,11 +172,11 @@ public sealed partial class PartyInfoUI : Column
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        // What it brings is not told: single rows may do more for less, and would make it look like a trap.
         raise.Text = next.Leaping > 0
             ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", next.Leaping)
             : Localizer.GetString("INGAME_PartyInfo_RAISENEXT");
         raise.IsEnabled = next.Leaping > 0 && !look.IsUnlocking;
+        (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

@@ -121,7 +121,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
-            together is { } all ? (all.Price.Shown, all.Leaping) : null,
+            together is { } all ? (all.Price.Shown, all.Leaping, all.Gain.Shown) : null,
             NextNewcomer(now.Gold), isUnlocking));
     }
 

@@ -11,7 +11,12 @@ public sealed partial class InGameInventoryItemRunner
 
     static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message) =>
         PopupRunner.Open(world, message.ItemBoxContent.ItemBoxData.Name, new ItemBoxTrapOpenState(
-            message.ItemBoxContent, TrapSearch.Predict(Searchers(world)), message.ItemBoxContent.ConfirmedTrapType));
+            message.ItemBoxContent, TrapSearch.Predict(Searchers(world)),
+            AnswerTo(message.ItemBoxContent.ConfirmedTrapType)));
+
+    /// <summary>What a clue means is for the player to find out. Where there is no trap, nothing is left to guess.</summary>
+    static TrapData.TrapType AnswerTo(TrapData.TrapType known) =>
+        known == TrapData.TrapType.Nothing ? known : TrapData.TrapType.None;
 
     /// <summary>Whoever stands in the party and is well. Those who wait for their turn help too.</summary>
     static IEnumerable<UserAdventurerData> Searchers(World world)
@@ -88,8 +93,7 @@ public sealed partial class InGameInventoryItemRunner
     });
 
     /// <summary>
-    /// A trap that the party knows is chosen at once; what a sign means is for the player to find out. This box now
-    /// lies apart from the others, so the window from which he came no longer tells the truth.
+    /// This box now lies apart from the others, so the window from which he came no longer tells the truth.
     /// </summary>
     Command OnRequestedItemBoxCheckTrap(World world, RequestedItemBoxCheckTrapMessage message)
     {
@@ -102,7 +106,7 @@ public sealed partial class InGameInventoryItemRunner
             {
                 BoxMode = ItemBoxMode.TrapKeyHaveChecked, CheckedTrapType = TrapData.StringToType(box.Checked_Trap),
                 ConfirmedTrapType = known,
-            }, known));
+            }, AnswerTo(known)));
         return Command.Batch(
             BoxesChanged, Render.Just(now => PopupRunner.ClosePopupWindow<ItemBoxDetailsState>(now, popups)));
     }

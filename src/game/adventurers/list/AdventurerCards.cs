@@ -18,11 +18,6 @@ sealed class AdventurerCards(
 
     bool IsSale => list.OpenType == OpenType.Sell;
 
-    /// <summary>Whoever has relics by now would wonder why everybody is stronger than before.</summary>
-    string Kind => IsSale ? "ADVENTURER_SHEET_BASE"
-        : TownDoors.HasBeenHome ? "ADVENTURER_LIST_RELICS"
-        : "INGAME_Common_DMG";
-
     /// <summary>Null as long as nobody has told who stands there.</summary>
     public AdventurerListSlotUI.Look? Find(int place)
     {
@@ -44,7 +39,7 @@ sealed class AdventurerCards(
             SkillWords = string.Join('\n', AdventurerUtility.GetSkillsData(born).Select(
                 skill => Localizer.GetStringFormat(
                     "ADVENTURER_LIST_SKILL", Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect)))),
-            Kind = Kind, IsToken = hasTrade && born.IsNft,
+            Kind = IsSale ? "ADVENTURER_SHEET_BASE" : "INGAME_Common_DMG", IsToken = hasTrade && born.IsNft,
             IsPlanned = list.OpenType == OpenType.Farewell
                 && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
             Way = list.OpenType == OpenType.Introduce && adventurer.IsOnMarket

@@ -8,7 +8,7 @@ public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
 
-    /// <summary>Nobody rests for so long while there is somebody to strike: a line that goes would leave a gap.</summary>
+    /// <summary>Hardly anybody rests for so long while there is somebody to strike: when a line goes others move.</summary>
     const float LineSeconds = 8;
 
     /// <summary>A chest whose feet are left of it walks behind the lines.</summary>
@@ -18,8 +18,8 @@ public sealed class BattleLogUI : IBattleLog
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
-    readonly LogLine[] party = [.. Enumerable.Range(0, Most).Select(_ => new LogLine { Opacity = 0 })];
-    readonly LogLine own = new() { Opacity = 0 };
+    readonly LogLine[] party = [.. Enumerable.Range(0, Most).Select(_ => new LogLine { IsVisible = false })];
+    readonly LogLine own = new() { IsVisible = false };
     readonly Column lines;
     readonly Dictionary<LogLine, Motion> stays = [];
     readonly uint[] fighters = new uint[Most];
@@ -63,7 +63,7 @@ public sealed class BattleLogUI : IBattleLog
     {
         var place = Array.IndexOf(fighters, id);
         if (place < 0)
-            place = Array.FindIndex(party, line => line.Opacity == 0);
+            place = Array.FindIndex(party, line => !line.IsVisible);
         if (place < 0)
             place = next++ % Most;
         fighters[place] = id;
@@ -76,12 +76,11 @@ public sealed class BattleLogUI : IBattleLog
         GiveWay();
     }
 
-    /// <summary>No other line moves when it goes.</summary>
     Motion Keep(LogLine line)
     {
         stays.GetValueOrDefault(line)?.Stop();
-        line.Opacity = 1;
-        return stays[line] = line.Tween(LineSeconds, Ease.Linear, part => line.Opacity = part < 1 ? 1 : 0);
+        line.IsVisible = true;
+        return stays[line] = line.Tween(LineSeconds, Ease.Linear, part => line.IsVisible = part < 1);
     }
 
     /// <summary>

@@ -53,6 +53,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
         var rules = Rules.Of(world);
         LargeNumber total = 0;
+        var watched = Run.Of(world).Battle.SelectPartyEntityId;
         var hits = new List<(uint Id, LargeNumber Damage)>(message.AttackCharacterIds.Count);
         var entities = world.Entities.AsReadOnly();
         var evidence = Run.Of(world).Evidence;
@@ -62,9 +63,11 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
                 return;
             var (damage, isCrit) = Strikes.Land(rules, Strikes.Of(rules, fighter, attack, entities), enemy);
             total += damage;
-            hits.Add((fighter.Id, damage));
-            if (entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
-                evidence.Add(rules, slot, fighter, attack, damage, isCrit);
+            if (!entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).TryGet(out var slot))
+                return;
+            evidence.Add(rules, slot, fighter, attack, damage, isCrit);
+            if (slot.PartyEntityId == watched)
+                hits.Add((fighter.Id, damage));
         });
         if (total <= 0)
             return Command.None;

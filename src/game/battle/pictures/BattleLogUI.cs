@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Who strikes, and how hard: six of the party, each on his own line, and above them the player himself. They stand
-/// between the fighters' feet and the low panel. When it rises it slides over them.
+/// Who strikes, and how hard: the six whom the player sees, each on his own line, and above them the player himself.
+/// They stand between the fighters' feet and the low panel. When it rises it slides over them.
 /// </summary>
 public sealed class BattleLogUI : IBattleLog
 {

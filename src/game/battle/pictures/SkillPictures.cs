@@ -67,11 +67,11 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         _ => Blue,
     };
 
-    /// <summary>Deep enough that those who fight stand out before it.</summary>
+    /// <summary>Deep enough that those who fight stand out before it. Only gold has to shine.</summary>
     void Dye(ActiveSkillType skill, float cover)
     {
-        var colour = ColourOf(skill);
-        fight.Haze = fight.Haze.Behind(new(0.35f * colour * colour, cover));
+        var (colour, light) = (ColourOf(skill), skill == ActiveSkillType.GoldenTouch ? 0.95f : 0.35f);
+        fight.Haze = fight.Haze.Behind(new(light * colour * colour, cover));
     }
 
     /// <summary>What each of them throws into the air when it begins.</summary>

@@ -11,6 +11,6 @@ public enum Meeting
     /// <summary>They have beaten him, and would do so at once. He knows that too.</summary>
     Again,
 
-    /// <summary>No great boss, and gone at the first blow. Nobody has seen it yet, so it may say who it is before.</summary>
+    /// <summary>No great boss, and gone at the first blow. Nobody has seen it yet, so it says who it is.</summary>
     InPassing,
 }

@@ -14,7 +14,7 @@ public sealed partial class InGameInventoryItemRunner
             message.ItemBoxContent, TrapSearch.Predict(Searchers(world)),
             AnswerTo(message.ItemBoxContent.ConfirmedTrapType)));
 
-    /// <summary>What a clue means is for the player to find out. Where there is no trap, nothing is left to guess.</summary>
+    /// <summary>What a clue means is for the player to find out, unless there is no trap.</summary>
     static TrapData.TrapType AnswerTo(TrapData.TrapType known) =>
         known == TrapData.TrapType.Nothing ? known : TrapData.TrapType.None;
 

@@ -8,7 +8,7 @@ public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
 
-    /// <summary>Hardly anybody rests for so long while there is somebody to strike: when a line goes others move.</summary>
+    /// <summary>When a line goes others move, and hardly anybody rests for so long in a fight.</summary>
     const float LineSeconds = 8;
 
     /// <summary>A chest whose feet are left of it walks behind the lines.</summary>

@@ -186,8 +186,9 @@ public sealed partial class PlayerInfoUIRunner
             if (about.Type != type)
                 return;
             // There is nothing left to ask, and the player wants it to grow.
-            world.Entities.Get(about.Question).Inspect((ref PopupRunner.State popup) => (popup.OnBGClose, popup.OkCommand)
-                = (true, Dispatch.Just(_ => new OnActiveSkillUpClickMessage((uint)type))));
+            var wish = Dispatch.Just(_ => new OnActiveSkillUpClickMessage((uint)type));
+            world.Entities.Get(about.Question).Inspect((ref PopupRunner.State popup) =>
+                (popup.OnBGClose, popup.OkCommand) = (true, wish));
             asked.Destroy();
         });
     }

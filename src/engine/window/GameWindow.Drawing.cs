@@ -65,7 +65,9 @@ public sealed partial class GameWindow
     {
         // Views go on while the window is minimised, for the game waits for some of their motions. In sight, nothing
         // jumps after a hiccup.
-        var isChanged = Screen.Step((float)Math.Min(IsMinimised ? 1 : 0.1, now - lastFrame));
+        var seconds = Math.Min(IsMinimised ? 1 : 0.1, now - lastFrame);
+        var isChanged = Screen.Step((float)seconds);
+        Screen.HoldUp(now - lastFrame - seconds);
         lastFrame = now;
         Workshop.IsResting = IsMinimised;
         if (IsMinimised)

@@ -32,12 +32,12 @@ public readonly record struct Together(
             return default(Together) with { Members = now };
         var saved = seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules))
             .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(rules));
-        var then = Share(rules, now, Rules.Budget(gold - saved, SharedPart));
+        var then = Share(rules, dungeon, now, Rules.Budget(gold - saved, SharedPart));
         if (LevelsSince(now, then) == 0)
         {
-            var next = CheapestLeap(rules, now);
-            if (!(next.Price <= gold))
-                return new(now, Leaping: 0, Levels: 0, next.Price, Gain: 0);
+            var next = NextLeap(rules, dungeon, now, now, gold);
+            if (next.Price == 0)
+                return new(now, Leaping: 0, Levels: 0, LeapsOf(rules, now).Min(leap => leap.Price), Gain: 0);
             then[next.Place] = next.Raised;
         }
         return new(
@@ -46,26 +46,37 @@ public readonly record struct Together(
     }
 
     /// <summary>
-    /// Everybody gets the same, as far as a skill or a leap can be had for it. What is left goes to whoever is next at
-    /// his.
+    /// Everybody gets the same, as far as a skill or a leap can be had for it. What is left goes to whoever has got
+    /// least so far.
     /// </summary>
-    static Seat[] Share(Rules rules, Seat[] now, LargeNumber budget)
+    static Seat[] Share(Rules rules, uint dungeon, Seat[] now, LargeNumber budget)
     {
         var each = budget / now.Length;
         var then = now.Select(seat => seat.NextLeap(each, rules) is var leap && leap.Price <= each ? leap.Raised : seat)
             .ToArray();
         var rest = budget - PriceOf(rules, now, then);
-        while (CheapestLeap(rules, then) is var next && next.Price <= rest)
+        while (NextLeap(rules, dungeon, now, then, rest) is var next && next.Price > 0)
             (then[next.Place], rest) = (next.Raised, rest - next.Price);
         return then;
     }
 
+    /// <summary>
+    /// Of those who have got least, whoever makes most of his: otherwise a single row would be the better purchase.
+    /// Nothing where the gold lasts for none.
+    /// </summary>
+    static (LargeNumber Price, int Place, Seat Raised) NextLeap(
+        Rules rules, uint dungeon, Seat[] now, Seat[] then, LargeNumber gold) => LeapsOf(rules, then)
+        .Where(leap => leap.Price <= gold)
+        .OrderBy(leap => now[leap.Place].PriceUpTo(then[leap.Place].Level, rules))
+        .ThenByDescending(leap => PartyGain.Of(rules, dungeon, then, then[leap.Place], leap.Raised) / leap.Price)
+        .FirstOrDefault();
+
     /// <summary>Where nobody can rise any more, no gold pays for it.</summary>
-    static (LargeNumber Price, int Place, Seat Raised) CheapestLeap(Rules rules, Seat[] seats) => seats
-        .Select((seat, place) => (seat.NextLeap(gold: 0, rules), Place: place))
-        .Where(way => way.Item1.Raised.Level > seats[way.Place].Level)
-        .Select(way => (way.Item1.Price, way.Place, way.Item1.Raised))
-        .DefaultIfEmpty((LargeNumber.NaN, 0, default)).MinBy(way => way.Item1);
+    static IEnumerable<(LargeNumber Price, int Place, Seat Raised)> LeapsOf(Rules rules, Seat[] seats) => seats
+        .Select((seat, place) => (Leap: seat.NextLeap(gold: 0, rules), Place: place))
+        .Where(way => way.Leap.Raised.Level > seats[way.Place].Level)
+        .Select(way => (way.Leap.Price, way.Place, way.Leap.Raised))
+        .DefaultIfEmpty((LargeNumber.NaN, 0, default));
 
     static LargeNumber PriceOf(Rules rules, Seat[] now, Seat[] then) => now
         .Zip(then, (seat, raised) => seat.PriceUpTo(raised.Level, rules)).Aggregate((sum, price) => sum + price);

@@ -106,7 +106,7 @@ static class PlayerPictures
     static PlayerInfoUI OldTab()
     {
         var view = NewView();
-        view.Show(new(new(476.2e3, Lent: "3", Seconds: 18), 2, HasNewBox: true, 38));
+        view.Show(new(new(476.2e3, Lent: "3"), 2, HasNewBox: true, 38));
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new(

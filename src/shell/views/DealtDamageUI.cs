@@ -7,8 +7,7 @@ public sealed class DealtDamageUI : Column
 {
     /// <param name="Resting">So many are missed in it.</param>
     /// <param name="Lent">So many times as much it is while skills run; empty without any.</param>
-    /// <param name="Seconds">For so long they do.</param>
-    public readonly record struct Look(Amount Damage, int Resting = 0, string Lent = "", int Seconds = 0);
+    public readonly record struct Look(Amount Damage, int Resting = 0, string Lent = "");
 
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
@@ -30,8 +29,7 @@ public sealed class DealtDamageUI : Column
     {
         var (isWeak, wasLent) = (look.Resting > 0, lent.IsVisible);
         resting.Text = Localizer.GetStringFormat("INGAME_Damage_RESTING", look.Resting);
-        lent.Text = Localizer.GetStringFormat(
-            "INGAME_Damage_LENT", look.Lent, Localizer.GetStringFormat("UNIT_SHORT_s", look.Seconds));
+        lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;

@@ -115,8 +115,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         view.Show(new(
             new(
                 damage.Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
-                PlayerInfoUIRunner.Lent(now.Rules.LentStrength()),
-                PlayerInfoUIRunner.SecondsOf(entities, ActiveSkillType.Rally, ActiveSkillType.FatalAssault)),
+                PlayerInfoUIRunner.Lent(now.Rules.LentStrength())),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),

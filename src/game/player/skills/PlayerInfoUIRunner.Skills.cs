@@ -216,12 +216,6 @@ public sealed partial class PlayerInfoUIRunner
     internal static string Lent(LargeNumber strength) =>
         strength >= 1 + AutoPartyRunner.Noticeable ? PartyChange.Times((double)strength) : "";
 
-    /// <summary>Until the first of these that run has ended; 0 while none does.</summary>
-    internal static int SecondsOf(ReadOnlyEntityCollection entities, params ActiveSkillType[] skills) => entities
-        .ToList<ActiveSkillState, ActiveSkillState>(skill => skill)
-        .Where(skill => skill.IsActive && skills.Contains(skill.Type))
-        .Select(skill => (int)MathF.Ceiling(skill.ActiveDuration)).DefaultIfEmpty().Min();
-
     /// <summary>0 while it is not learned.</summary>
     static uint LevelOf(ReadOnlyEntityCollection entities, uint skillId)
     {

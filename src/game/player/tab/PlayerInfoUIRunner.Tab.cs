@@ -67,9 +67,7 @@ public sealed partial class PlayerInfoUIRunner
             Moment = rules.Moment.With(ActiveSkillType.Blaze, 0, 0).With(ActiveSkillType.Rally, 0, 0),
         });
         return new(
-            new(
-                own.Shown, Resting: 0, Lent(TapDamageAt(world, level) / own),
-                SecondsOf(world.Entities, ActiveSkillType.Blaze, ActiveSkillType.Rally)),
+            new(own.Shown, Resting: 0, Lent(TapDamageAt(world, level) / own)),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);
     }

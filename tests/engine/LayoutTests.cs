@@ -22,6 +22,20 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(isSmaller, WidthOf(isPrice: true) < WidthOf(isPrice: false));
     }
 
+    /// <summary>As long as they flew, nothing of the screen could be drawn.</summary>
+    [Fact]
+    public void What_has_no_place_yet_throws_no_sparks()
+    {
+        using var thread = new ViewThread();
+        var ground = new Node { Left = 0, Right = 0, Top = 0, Bottom = 0, Ground = Skin.Plain(SKColors.Red) };
+        using var screen = new Screen(assets) { Content = new Overlay { Left = 0, Right = 0, Top = 0, Bottom = 0 } };
+        screen.Content.Children = [ground];
+        ground.Sparkle();
+        screen.Step(0.1f);
+        using var picture = screen.Picture(SKColors.Black, 0.1f);
+        Assert.Equal(SKColors.Red, picture.GetPixel(9, 9));
+    }
+
     /// <summary>A length that is no number would spread to everything around it.</summary>
     [Fact]
     public void A_word_that_is_not_there_yet_takes_no_part_in_a_crowded_row()

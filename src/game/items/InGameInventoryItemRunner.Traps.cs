@@ -68,13 +68,18 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>What a look has shown; empty before.</summary>
-    static string ClueOf(ItemBoxContent box) => box switch
+    static string ClueOf(ItemBoxContent box)
     {
-        { CheckedTrapType: TrapData.TrapType.None } => "",
-        { ConfirmedTrapType: TrapData.TrapType.None } =>
-            Localizer.GetString($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN"),
-        _ => Localizer.GetString($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
-    };
+        var clues = box switch
+        {
+            { CheckedTrapType: TrapData.TrapType.None } => "",
+            { ConfirmedTrapType: TrapData.TrapType.None } =>
+                Localizer.GetString($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN"),
+            _ => Localizer.GetString($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
+        };
+        var words = clues.Split('\n');
+        return words[box.UserItemBoxId % words.Length]; // each chest keeps to its own
+    }
 
     static Command OnSelectTrap(World world, OnSelectTrapMessage message)
     {

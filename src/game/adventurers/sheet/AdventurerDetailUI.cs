@@ -214,7 +214,7 @@ public sealed class AdventurerDetailUI : Column
 
     void Explain(Node node, string title, string text) => Screen!.ShowTooltip(node, new Tooltip(title, text));
 
-    internal static Icon HelpSign() => new("help", 36) { Opacity = 0.4f };
+    internal static Label HelpSign() => new("?", TextStyle.Small.Black) { Colour = Skin.Text2 };
 
     static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };
 }

@@ -28,7 +28,7 @@ public sealed class Dropdown : Row
         {
             Height = 92, Padding = (30, 0), OnClick = () => Choose(index),
             Ground = Skin.Plain(index == Chosen ? new(0xFFD5F3E4) : Skin.White, 16),
-            Children = [new Label(text, TextStyle.Body) { Grow = 1 }, new Icon(index == Chosen ? "check" : "", 52)],
+            Children = [new Label(text, TextStyle.Body) { Grow = 1 }, new Icon(index == Chosen ? "done" : "", 52)],
         }).ToList();
         Screen!.ShowMenu(this, new Column
         {

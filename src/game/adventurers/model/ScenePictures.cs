@@ -7,8 +7,8 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class ScenePictures
 {
-    const int Width = 720;
-    const int Height = 405;
+    const int Width = 960;
+    const int Height = 540;
 
     sealed record Scene
     {

@@ -29,7 +29,7 @@ public sealed class EventMissionCellUI : Row
         Width = 248, Gap = 10, Justify = Justify.Center,
         Children =
         [
-            new Icon("check", 56),
+            new Icon("done", 56),
             new Label(Localizer.GetString("EVENT_RECEIVED"), TextStyle.Body.Black) { Colour = Skin.Good },
         ],
     };

@@ -9,7 +9,7 @@ public sealed class ThanksRow : Row
         (Width, Gap, Padding, Ground) = (1140, 24, (28, 14, 20, 24), Skin.Card);
         Children =
         [
-            new Icon("check", 60),
+            new Icon("done", 60),
             new Column
             {
                 Grow = 1, Shrink = 1,

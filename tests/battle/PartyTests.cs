@@ -83,6 +83,7 @@ public sealed class PartyTests : IDisposable
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
         three.Run.PlayUntil(() => three.Run.Look<EnemyState>().Spawned); // nobody else strikes
         three.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        three.Run.PlayUntil(() => !three.Run.Get<InGameLayout>().Speech.IsSpeaking); // the newcomers have had their say
         Strike("2 of your people: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
         Strike("everybody: Speechless, back in 4 s.", (12, [.. ids]));

@@ -74,8 +74,8 @@ sealed class PartySample
     {
         people[place] ??= new(
             People[place].AdventurerData, userAdventurerId: 1, Localizer.GetString(People[place].Name), mastery: "12",
-            ["passive_damage", "passive_van", "passive_empty"], skillWords: "", isAtHome: place == 1,
-            canLearn: place == 1);
+            [("passive_damage", true), ("passive_van", true), ("passive_mp", false)], skillWords: "",
+            isAtHome: place == 1, canLearn: place == 1);
         var (buys, offer) = place switch
         {
             2 => (CoinConsumType.SlotLevelUp, Offer.TooDear),

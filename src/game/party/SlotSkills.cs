@@ -16,11 +16,11 @@ static class SlotSkills
     public static IEnumerable<AdventurerSkillsData> Of(AdventurerData adventurer, Range steps) =>
         StepsOf(adventurer, steps).Select(step => step.Skill);
 
-    /// <summary>An empty shield at the end stands for skills to come.</summary>
-    public static string[] IconsOf(AdventurerData adventurer, int open) =>
+    /// <summary>Those that work, and those that are still to come.</summary>
+    public static (string Icon, bool IsAwake)[] IconsOf(AdventurerData adventurer, int open) =>
     [
-        .. Of(adventurer, ..open).Select(skill => skill.IconName),
-        .. Of(adventurer, open..).Take(1).Select(_ => "passive_empty"),
+        .. Of(adventurer, ..open).Select(skill => (skill.IconName, true)),
+        .. Of(adventurer, open..).Select(skill => (skill.IconName, false)),
     ];
 
     /// <summary>What these icons stand for, a line for each.</summary>

@@ -6,19 +6,19 @@ public sealed class PartyListSlot : Row
     /// <summary>What only changes with the adventurer. It is compared by identity, for every frame asks.</summary>
     /// <param name="userAdventurerId">0 as long as nobody has come.</param>
     /// <param name="mastery">The adventurer's own level.</param>
-    /// <param name="skills">The icons of the skills that work; an empty shield stands for those to come.</param>
+    /// <param name="skills">Those that do not work yet are pale.</param>
     /// <param name="skillWords">What these icons stand for.</param>
     /// <param name="isAtHome">This dungeon makes them stronger.</param>
     /// <param name="canLearn">A shard for them is here.</param>
     public sealed class Person(
-        AdventurerData born, uint userAdventurerId, string name, string mastery, string[] skills, string skillWords,
-        bool isAtHome, bool canLearn)
+        AdventurerData born, uint userAdventurerId, string name, string mastery,
+        (string Icon, bool IsAwake)[] skills, string skillWords, bool isAtHome, bool canLearn)
     {
         public uint UserAdventurerId => userAdventurerId;
         public AdventurerData Born => born;
         public string Name => name;
         public string Mastery => mastery;
-        public string[] Skills => skills;
+        public (string Icon, bool IsAwake)[] Skills => skills;
         public string SkillWords => skillWords;
         public bool IsAtHome => isAtHome;
         public bool CanLearn => canLearn;
@@ -146,7 +146,8 @@ public sealed class PartyListSlot : Row
         thumbnail.Level = int.TryParse(person.Mastery, out var mastery) && mastery > 1 ? mastery : 0;
         (name.Text, news.Count) = (person.Name, person.CanLearn ? -1 : 0);
         traits.Show(person.Born, person.IsAtHome);
-        skills.Children = [.. person.Skills.Select(skill => new Icon(skill, 62))];
+        skills.Children =
+            [.. person.Skills.Select(skill => new Icon(skill.Icon, 62) { Opacity = skill.IsAwake ? 1 : 0.4f })];
     }
 
     static string TextOf(Look look) => (look.Offer, look.Buys) switch

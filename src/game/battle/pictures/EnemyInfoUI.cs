@@ -49,11 +49,23 @@ public sealed class EnemyInfoUI : Column
         ];
     }
 
-    /// <summary>It stands on a pennant before the name for a moment, or in place of a long one.</summary>
-    public void Announce(string rank, float seconds) => banner.Show(rank, seconds, isCall: false);
+    /// <summary>It stands on a pennant before the name for a moment, where there is room for both.</summary>
+    public void Announce(string rank, float seconds)
+    {
+        banner.Show(rank, seconds, isCall: false);
+        MakeRoom();
+    }
 
     bool HasRoomForBoth => bossIcon.Width + banner.Measure(Width, Height).Width + plate.Measure(Width, Height).Width
         <= Width - 2 * Space;
+
+    /// <summary>A call has hidden the name, and may end before its blow falls.</summary>
+    void MakeRoom()
+    {
+        if (plate.IsVisible && !HasRoomForBoth)
+            banner.Hide();
+        plate.IsVisible |= !banner.IsVisible;
+    }
 
     /// <summary>The enemy calls its next blow. For so long that stands where its name was.</summary>
     public void Call(string blow, float seconds)
@@ -76,8 +88,7 @@ public sealed class EnemyInfoUI : Column
         bossIcon.Image = look.IsGreat ? "boss_great" : "boss";
         plate.Ground = look.IsGreat ? Plate : null;
         plate.Padding = look.IsGreat ? (26, 0, 26, 0) : default;
-        // The call may end before its blow falls.
-        plate.IsVisible = !banner.IsVisible || (plate.IsVisible && HasRoomForBoth);
+        MakeRoom();
         name.Colour = look.IsGreat ? Skin.Brass : null;
         (left.Value, health.Part) = (look.Hp.Shown, look.HpShare);
         var most = look is { IsBoss: true, HpShare: > 0 } ? look.Hp / look.HpShare : 0;

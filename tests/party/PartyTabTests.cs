@@ -55,7 +55,7 @@ public sealed class PartyTabTests
         stage.Run.Step(5);
         Assert.Equal(Numbers.Short(left.Shown), Dealt());
         Assert.True(stage.Run.Screen.Shows(
-            $"×{PartyChange.Times((double)stage.Run.Rules.LentStrength())} by skills"));
+            $"×{PartyChange.Times((double)stage.Run.Rules.LentStrength())} on top"));
     }
 
     [Theory, MemberData(nameof(Purchases))]

@@ -7,6 +7,7 @@ sealed class FloorPennant : Column
 
     readonly Label floor = new("", TextStyle.Head) { IsOutlined = true, TextAlign = Align.Center, Least = 32 };
     readonly Label room = new("", TextStyle.Small.Bold) { IsOutlined = true, TextAlign = Align.Center, Least = 28 };
+
     /// <summary>On the left nothing stands beside it: on the right a great boss has his sign.</summary>
     readonly Icon record = new("record", 62) { Left = -18, Top = -18, IsVisible = false };
     FloorMap? map;

@@ -21,9 +21,9 @@ sealed partial class PartyLooks
             return new(
                 former.Born, Localizer.GetStringFormat(
                     "INGAME_PartyListSlot_LEAVES", former.Name, PersonalWords.FarewellOf(former.Born)));
-        var (party, place) = Math.DivRem(now, InGameContents.MAX_PARTY_ADVENTURER_NUM);
         return new(
             former.Born, Localizer.GetStringFormat(
-                "INGAME_PartyListSlot_MOVES", former.Name, party + 1, place + 1, (double)level));
+                "INGAME_PartyListSlot_MOVES", former.Name, now % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1,
+                (double)level));
     }
 }

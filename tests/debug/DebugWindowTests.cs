@@ -48,7 +48,7 @@ public sealed class DebugWindowTests : IDisposable
     public void A_simulated_strike_goes_as_far_as_a_real_one_and_hurts_nobody()
     {
         run.Change((ref PlayerState player) => player.Level = 1000);
-        run.Give(SkillEffectType.splash_count, 2);
+        run.Give(SkillEffectType.splash_count, 3 - MasterData.GameIntSetting.GetDataByLabel("SPLASH_COUNT_DEFAULT"));
         var hp = run.Look<EnemyState>().Hp;
         var data = run.Read(world => InGameSplashDebugRunner.GetSplashData(world, SplashType.Tap));
 

@@ -37,7 +37,7 @@ public sealed partial class InGameStageRunner
     {
         var run = Run.Of(world);
         return (run.Floor.Floor, run.Room.RoomIndexInFloor) == (message.Floor, message.Room)
-            ? Dispatch.Just(_ => new AdviceRunner.OpenMessage("INGAME_BossFailed_TIP_TITLE", IsAsked: false))
+            ? Dispatch.Just(_ => new AdviceRunner.OpenMessage("INGAME_BossFailed_TIP_TITLE"))
             : Command.None;
     }
 }

@@ -63,8 +63,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>The player wants to know what to do.</summary>
     /// <param name="Title">A label.</param>
-    /// <param name="IsAsked">Otherwise no window comes where there is nothing to advise.</param>
-    public readonly record struct OpenMessage(string Title, bool IsAsked = true) : IMessage;
+    public readonly record struct OpenMessage(string Title) : IMessage;
 
     readonly record struct FollowMessage(Advice Advice) : IMessage;
 
@@ -290,7 +289,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Choose(world, default);
         var counsel = Look(world);
         Hear(world, [.. counsel.Best.Select(advice => advice.Kind)]);
-        return world.Entities.Any<WindowState>(_ => true) || (!message.IsAsked && counsel.Best.Length == 0)
+        return world.Entities.Any<WindowState>(_ => true)
             ? Command.None
             : PopupRunner.Open(world, message.Title, new WindowState(counsel));
     }

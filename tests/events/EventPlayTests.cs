@@ -20,8 +20,7 @@ public class EventPlayTests
         await game.WaitUntil(() => game.Shows("Take a present from the box"), "the first job");
         await game.SavePicture("events-1-arrived");
 
-        await game.Tap("Menu");
-        await game.Tap("News");
+        await OpenNews(game);
         await game.WaitFor("Why the lamps matter");
         await game.Tap("Close");
         await game.WaitUntil(() => game.Shows("1"), "a reward that waits");
@@ -35,6 +34,27 @@ public class EventPlayTests
         await game.WaitFor("Collected");
         Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 505"));
         await game.Close();
+    }
+
+    /// <summary>A notice opens by itself in a quiet moment, perhaps just as the player reaches for the menu.</summary>
+    static async Task OpenNews(GameDriver game)
+    {
+        while (!await Try("News"))
+            if (!await Try("Menu"))
+                await Try("Close");
+
+        async Task<bool> Try(string what)
+        {
+            try
+            {
+                await game.Tap(what, limit: TimeSpan.FromSeconds(1));
+                return true;
+            }
+            catch (InvalidOperationException)
+            {
+                return false;
+            }
+        }
     }
 
     static void Write(string folder, string change)

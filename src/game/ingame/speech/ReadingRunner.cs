@@ -113,7 +113,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     {
         // A popup is there before its window, and a prize has a window that is no popup.
         var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0
-            || FilmPlayer.IsPlaying(screen);
+            || FilmPlayer.IsPlaying(screen) || screen.HasMenu;
         var isHidden = isReading || IsCovered(screen) || !ScreenManager.IsLoaded();
         world.Entities.InspectFirst<State>((ref state) =>
             state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);

@@ -122,9 +122,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
-        // The player may have feared him, and sees half of his health gone.
-        if (enemy.IsTired && message.Met == met && !IsExplained(InGameContents.HAS_SEEN_KNOWN))
-            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_KNOWN, "INGAME_BOSS_KNOWN"));
         // The arrow beside his name says so, and nobody knows it yet.
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
             && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
@@ -138,12 +135,25 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>
             {
+                if (enemy.IsTired)
+                    TellHealth(enemy);
                 if (enemy.IsGreat)
                     Advise(monster);
                 else
                     Introduce(monster);
             })
             : Command.None;
+    }
+
+    /// <summary>The player may have feared him, and sees half of his health gone.</summary>
+    void TellHealth(EnemyState boss)
+    {
+        var now = met;
+        layout.Speech.Say(new("boss", Localizer.GetStringFormat(
+            "INGAME_BOSS_KNOWN", Math.Ceiling(100 * (double)(boss.Hp / boss.MaxHp))))
+        {
+            Turn = Saying.Rank.Urgent, IsOver = () => met != now,
+        });
     }
 
     /// <summary>Each great boss asks for something else, in every fight.</summary>

@@ -57,7 +57,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
             return Say("event_treasure", "INGAME_HEAD_START", (int)here.RoomTotal - 1);
         return left == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
             ? Command.None
-            : Say("hourglass", "INGAME_MEANWHILE", rooms);
+            : TellOf(rooms, (int)here.RoomTotal);
     }
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)
@@ -72,9 +72,13 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         }
         covered = default;
         return time >= Absence && room - left >= Noticeable
-            ? Say("hourglass", "INGAME_MEANWHILE", room - left)
+            ? TellOf(room - left, room)
             : Command.None;
     }
+
+    /// <summary>Before a great boss the party waits for the player, who would wonder why it is no further.</summary>
+    Command TellOf(int rooms, int here) => Say(
+        "hourglass", FloorInfoData.HasGreatBoss(here) ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE", rooms);
 
     Command Say(string icon, string label, int rooms) => Say(icon, Localizer.GetStringFormat(label, rooms));
 

@@ -25,6 +25,7 @@ public sealed class PlayerPrestigeUI : Row
     readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
     readonly Row rewards = new() { Gap = 12, LineGap = 12, Wraps = true };
     readonly Button returnToTown = new(" ", size: ButtonSize.Large) { Width = 300, Name = "Return to town" };
+    readonly Icon padlock = new("lock", 64) { Right = -6, Top = -6 };
     readonly Button reset = new(" ", size: ButtonSize.Large) { Width = 300, Name = "Start over" };
     readonly Button restore = new(" ", Skin.Violet, size: ButtonSize.Large) { Width = 300, Name = "More returns" };
 
@@ -53,6 +54,7 @@ public sealed class PlayerPrestigeUI : Row
             },
             returnToTown, reset, restore,
         ];
+        returnToTown.Add(padlock);
     }
 
     public Listenable<Unit> OnReturnToTown => returnToTown.ToListenable();
@@ -66,6 +68,7 @@ public sealed class PlayerPrestigeUI : Row
         (returnToTown.IsVisible, reset.IsVisible, restore.IsVisible) = (
             isReturn, look.Variant == PrestigeViewType.ResetDungeon, look.Variant == PrestigeViewType.RestorePrestige);
         (returnToTown.Text, returnToTown.IsEnabled, returnToTown.Reason) = (look.Button, look.IsUsable, look.Reason);
+        padlock.IsVisible = look.IsEarly;
         returnToTown.Ground = Skin.Slab(look.IsEarly ? Skin.Petrol : Skin.Jade, 40, hasGlint: !look.IsEarly);
         reset.Text = Localizer.GetString("INGAME_Common_RESETPRESTIGE");
         restore.IsEnabled = look.IsUsable;

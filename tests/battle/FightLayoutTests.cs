@@ -181,12 +181,14 @@ public sealed class FightLayoutTests
         studio.HireParty();
         studio.Layout.MovePanel(isPanelLow, 0).Finish();
         studio.Play(0.1f);
-        SKPoint Find(Actor hero, float x, float y) => studio.Fight.Find(hero.Home + new Vector3(x, y, 0));
-        var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
-        Assert.All(heroes, hero =>
+        SKPoint Find(Vector3 foot, float x, float y) => studio.Fight.Find(foot + new Vector3(x, y, 0));
+        var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().Select(hero => hero.Home).ToList();
+        // Also while somebody strikes.
+        Assert.All(heroes.SelectMany(home => new[] { (home, home), (home, Battle.TargetFrom(home)) }), one =>
         {
+            var (home, hero) = one;
             Assert.True(Find(hero, 0, 0).Y < studio.Layout.PanelEdge);
-            Assert.All(heroes.Where(other => other != hero && other.Home.Z > hero.Home.Z - .5f), other =>
+            Assert.All(heroes.Where(other => other != home && other.Z > hero.Z - .5f), other =>
             {
                 var (hair, face) = (.6f, .35f);
                 var isBeside = Find(other, -hair, 1.3f).X > Find(hero, face, 1.3f).X

@@ -14,7 +14,7 @@ public sealed partial class Battle
     /// <summary>
     /// A great one stands beside the time that is left to beat him: up to his hit points, and below the round buttons.
     /// </summary>
-    const int GreatCeiling = 304, Tools = 1195;
+    const int GreatCeiling = 304, Tools = 1083;
 
     /// <summary>So much larger than modelled is a great one, where there is room.</summary>
     const float Greatest = 1.07f;

@@ -24,11 +24,11 @@ public sealed partial class Battle
 
     /// <summary>
     /// From where a swordsman of this place strikes. Whoever has nobody before him leaps up to the monster. The others
-    /// would land on their friends, or on a chest that waits in front: they leap into the gap, before whoever stands
-    /// beside it, and the blade's light goes the rest of the way.
+    /// would land behind it, on a friend's face, or on a chest that waits in front: they take a step, and the blade's
+    /// light goes the rest of the way.
     /// </summary>
     internal static Vector3 TargetFrom(Vector3 home) =>
-        home + (home is { X: > -1, Z: < 2 } ? new Vector3(1.35f, 0, 0) : new(.5f, 0, .5f));
+        home + (home is { X: > -1, Z: > -2 and < 2 } ? new Vector3(1.35f, 0, 0) : new(.2f, 0, .2f));
 
     /// <param name="low">From 0 above the high panel to 1 above the low one.</param>
     static Vector3 HomeOf(int place, float low) => Vector3.Lerp(Places[place].High, Places[place].Low, low);

@@ -7,8 +7,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class CharacterPictures : ICharacterViews
 {
-    /// <summary>On the canvas, from his middle to the finger.</summary>
-    const float Reach = 150;
+    /// <summary>On the canvas, from his middle to the finger: as far as to a neighbour.</summary>
+    const float Reach = 260;
 
     /// <summary>
     /// On the small stage they lie so close together that a finger meets several. Nobody should have to aim.
@@ -135,7 +135,8 @@ public sealed class CharacterPictures : ICharacterViews
         foreach (var (id, dazed, _) in near.TakeWhile((one, place) => place == 0 || one.Way <= Touch))
         {
             dazed.IsShaken = true;
-            PartyLeaps.Leap(fight, dazed.Actor, 0.25f, 0.2f);
+            PartyLeaps.Leap(fight, dazed.Actor, 0.45f, 0.25f);
+            Greet(dazed.Actor);
             dazed.Mark!.Swell();
             onWake.Emit(id);
         }
@@ -178,7 +179,7 @@ public sealed class CharacterPictures : ICharacterViews
         });
     }
 
-    /// <summary>A flash of light where one has taken the other's place.</summary>
+    /// <summary>A flash of light on whoever comes, or comes round.</summary>
     void Greet(Actor actor) => fight.Play(0.3f, clock => Blows.AddHit(
         fight.Sparks, actor.Home + new Vector3(.2f, 1, .5f), clock, Welcome, 1.6f));
 

@@ -60,12 +60,14 @@ sealed class StatusMark : Overlay
         Resize(1);
     }
 
-    /// <summary>He is still out for so long, or for one tap for each piece of the ring that is not full.</summary>
+    /// <summary>
+    /// He is still out for so long. A ring that ran down steadily would hide what a tap does: it counts taps instead.
+    /// </summary>
     public void ShowRest(float seconds)
     {
-        var taps = seconds / (float)InGameBattleRunner.Shake.TotalSeconds;
-        ring.Pieces = Math.Max(ring.Pieces, (int)MathF.Ceiling(taps));
-        ring.Part = MathF.Round(Math.Clamp(1 - taps / ring.Pieces, 0, 1) * Ring.Steps) / Ring.Steps;
+        var taps = (int)MathF.Ceiling(seconds / (float)InGameBattleRunner.Shake.TotalSeconds);
+        ring.Pieces = Math.Max(ring.Pieces, taps);
+        ring.Full = ring.Pieces - taps;
     }
 
     /// <summary>On the canvas, where a finger aims.</summary>
@@ -93,12 +95,10 @@ sealed class StatusMark : Overlay
     /// </summary>
     sealed class Ring : Node
     {
-        public const int Steps = 60;
-
         const float Thickness = 16, Gap = 12;
 
         public int Pieces { get; set => Show(ref field, value); }
-        public float Part { get; set => Show(ref field, value); }
+        public int Full { get; set => Show(ref field, value); }
 
         protected override bool HasPicture => true;
 
@@ -110,13 +110,8 @@ sealed class StatusMark : Overlay
             if (Pieces > 0)
                 painter.Curve(area, 0, 360, Skin.Ink, Thickness + 4);
             for (var number = 0; number < Pieces; number++)
-            {
-                var (from, length) = (number * piece + Gap / 2, piece - Gap);
-                painter.Curve(area, from, length, Skin.Line, Thickness);
-                var full = Math.Clamp(Part * Pieces - number, 0, 1);
-                if (full > 0)
-                    painter.Curve(area, from, length * full, Skin.Brass, Thickness);
-            }
+                painter.Curve(
+                    area, number * piece + Gap / 2, piece - Gap, number < Full ? Skin.Brass : Skin.Line, Thickness);
         }
     }
 }

@@ -24,9 +24,11 @@ public sealed class PrestigeReturningUI : Overlay
         IsOutlined = true, TextAlign = Align.Center, Lines = 3, Left = 120, Width = 1200, Top = 330,
     };
     readonly Overlay dark = Cover(Skin.Ink), light = Cover(Skin.Brass);
-    readonly Label call = new(Localizer.GetString("PRESTIGE_LEAVE"), TextStyle.Title)
+    readonly Row call = new()
     {
-        IsOutlined = true, TextAlign = Align.Center, Left = 120, Width = 1200, Top = 1160,
+        Self = Align.Center, Height = 190, Padding = (90, 10, 90, 50), Overhang = 64,
+        Ground = Skin.Pennant(Skin.Vermilion, hasRod: true),
+        Children = [new Label(Localizer.GetString("PRESTIGE_LEAVE"), TextStyle.Title) { IsOutlined = true }],
     };
     readonly LoadingMark waiting = new() { Left = 650, Top = 1640, IsVisible = false };
 

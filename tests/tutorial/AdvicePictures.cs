@@ -24,6 +24,13 @@ static class AdvicePictures
     [Picture("advice-calm")]
     public static Node Calm() => InWindow(new([], IsDue: false, new(3, 14, 58, 0), BossNeeds: 0));
 
+    [Picture("advice-lost")]
+    public static Node Lost() => InWindow(new([], IsDue: false, Home, BossNeeds: 2.9));
+
+    [Picture("advice-worn")]
+    public static Node Worn() => InWindow(new(
+        [new(AdviceKind.FightBoss, 2.4), new(AdviceKind.GoHome, 0, 14)], IsDue: true, Home, BossNeeds: 0.8));
+
     static Window InWindow(Counsel counsel)
     {
         var view = new AdviceUI();

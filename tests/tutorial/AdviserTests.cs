@@ -113,7 +113,7 @@ public class AdviserTests
     [Fact]
     public void Nobody_is_sent_home_while_his_gold_can_beat_the_boss()
     {
-        var stuck = Standing(gold: 0) with { Room = 60, Winner = new(1e5, Pace.BossSeconds), HiddenRelics = 9 };
+        var stuck = Standing(gold: 0) with { Room = 60, Boss = new(1e5, Pace.BossSeconds), HiddenRelics = 9 };
         Assert.Equal(AdviceKind.GoHome, FirstOf(stuck));
         Assert.True(Adviser.Advise(stuck).IsDue);
 
@@ -129,7 +129,7 @@ public class AdviserTests
     {
         var counsel = Adviser.Advise(Standing(gold: 45) with
         {
-            ChoosesLevels = true, Winner = winner > 0 ? new(winner, Pace.BossSeconds) : null,
+            ChoosesLevels = true, Boss = winner > 0 ? new(winner, Pace.BossSeconds) : null,
         });
         Assert.Equal((due, AdviceKind.RaiseLevels), (counsel.Due.Kind, counsel.Best[0].Kind));
     }
@@ -317,23 +317,33 @@ public class AdviserTests
     [Fact]
     public void The_boss_is_called_back_when_the_party_beats_him_alone()
     {
-        var guild = Standing(gold: 0) with { Winner = new(10, Pace.BossSeconds) };
+        var guild = Standing(gold: 0) with { Boss = new(10, Pace.BossSeconds) };
         Assert.Equal(AdviceKind.FightBoss, FirstOf(guild));
         var rallied = new Rules { Moment = new() { AllADDmgSkillEffect = 1e6 } };
         Assert.NotEqual(
-            AdviceKind.FightBoss, FirstOf(guild with { Winner = new(1e6, Pace.BossSeconds), Rules = rallied }));
+            AdviceKind.FightBoss, FirstOf(guild with { Boss = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
-    /// <summary>He has beaten a party that deals about 1.3 a second. Only what is enough is named.</summary>
+    /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>
     [Theory]
-    [InlineData(3, 3, AdviceKind.UseSkills)]
-    [InlineData(1, 3, AdviceKind.FillMp)]
-    [InlineData(1.3, 1.3, AdviceKind.None)]
-    public void Skills_are_named_where_they_beat_the_boss(double now, double withDrink, AdviceKind first)
+    [InlineData(3, 3, 0, AdviceKind.UseSkills)]
+    [InlineData(1, 3, 0, AdviceKind.FillMp)]
+    [InlineData(1.3, 1.3, 0, AdviceKind.None)]
+    [InlineData(1.3, 1.3, 9, AdviceKind.FightBoss)]
+    [InlineData(3, 3, 0, AdviceKind.UseSkills, true)] // but he has not asked
+    [InlineData(1.3, 1.3, 9, AdviceKind.None, true)]
+    public void What_the_player_can_do_is_named_where_it_beats_the_boss(
+        double skills, double withDrink, double taps, AdviceKind first, bool isHere = false)
     {
-        var guild = Standing(gold: 0) with { SkillGain = now, FullSkillGain = withDrink };
-        var needs = Adviser.Advise(guild with { Winner = new(1e3, Pace.BossSeconds) }).BossNeeds;
-        Assert.Equal(first, FirstOf(guild with { Winner = new(1e3 / needs * 2, Pace.BossSeconds) }));
+        var guild = Standing(gold: 0);
+        var needs = Adviser.Advise(guild with { Boss = new(1e3, Pace.BossSeconds) }).BossNeeds;
+        var counsel = Adviser.Advise(guild with
+        {
+            SkillGain = skills, FullSkillGain = withDrink, TapsPerSecond = taps,
+            Boss = new(1e3 / needs * 2, Pace.BossSeconds, isHere),
+        });
+        Assert.Equal(
+            (first, !isHere && first != AdviceKind.None), (counsel.Best.FirstOrDefault().Kind, counsel.IsDue));
     }
 
     [Theory]

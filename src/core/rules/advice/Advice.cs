@@ -34,7 +34,7 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// <param name="Best">What pays most, the best first.</param>
 /// <param name="IsDue">The first of it pays so much that nobody should miss it.</param>
 /// <param name="BossNeeds">
-/// How many times as strong as now the party must be for the boss who has beaten it. 0 if none has.
+/// How many times as strong as now the party must be for the boss, whatever the player does himself. 0 without one.
 /// </param>
 public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
 {

@@ -18,17 +18,21 @@ public static partial class Adviser
     {
         var members = Members(guild).ToArray();
         var party = Damage(members, WithFighters(guild, members));
-        var strikes = members.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));
         if (guild.Rules.PlayerJump(guild.MasterLevel, guild.Gold) is not { } leap
             || leap > MasterData.GameIntSetting.GetDataByLabel("PLAYER_LEVEL_MAX")
             || guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, leap) > guild.Gold)
             return default;
         var level = (uint)leap;
-        LargeNumber TapsAt(uint level) => guild.TapsPerSecond
-            * guild.Rules.TotalTapDamage(level, strikes, ceiling: false)
+        var now = Taps(guild, guild.MasterLevel);
+        return new(AdviceKind.RaiseMaster, Gain(party + now, Taps(guild, level) - now), level - guild.MasterLevel);
+    }
+
+    /// <summary>What they deal to a boss.</summary>
+    static LargeNumber Taps(GuildStanding guild, uint level)
+    {
+        var strikes = Members(guild).Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));
+        return guild.TapsPerSecond * guild.Rules.TotalTapDamage(level, strikes, ceiling: false)
             * Pace.AverageFactor(guild.Rules, isBoss: true);
-        var now = TapsAt(guild.MasterLevel);
-        return new(AdviceKind.RaiseMaster, Gain(party + now, TapsAt(level) - now), level - guild.MasterLevel);
     }
 
     /// <summary>All that he has forgotten on the way home, or else the next one.</summary>

@@ -14,8 +14,9 @@ public static partial class Adviser
     /// <summary>So many times as much a new friend counts as he brings at once.</summary>
     const double GrowsOn = 1.1;
 
-    /// <param name="party">What the party deals.</param>
-    static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Winner is { } boss && party > 0
+    /// <summary>How many times as strong as now the party must be to beat the boss alone.</summary>
+    /// <param name="party">What it deals.</param>
+    static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Boss is { } boss && party > 0
         ? (double)(boss.Hp / (party * boss.Seconds))
         : 0;
 

@@ -37,41 +37,43 @@ public static partial class Adviser
         guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
-        var (needs, (purchase, worth)) = (BossNeeds(guild, party), BestPurchase(guild, levels, own));
+        var (purchase, worth) = BestPurchase(guild, levels, own);
+        var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
+        var needs = alone / (Math.Max(hand, 1) * Math.Max(guild.SkillGain, guild.FullSkillGain));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
-        var isStuck = needs > Math.Max(worth, 1) * SoonThere;
+        var isStuck = guild.HasLost && needs > Math.Max(worth, 1) * SoonThere;
         var (home, cure) = (GoHome(guild), Cure(guild, party));
         var best = new[]
         {
-            new(AdviceKind.FightBoss, needs is > 0 and <= Sure ? double.PositiveInfinity : 0),
-            SkillsAgainst(guild, needs), cure, RaiseSkills(guild), purchase, OtherWay(purchase, levels.Advice, own),
-            DiscoverRelic(guild),
+            AgainstBoss(guild, alone, hand), cure, RaiseSkills(guild), purchase,
+            OtherWay(purchase, levels.Advice, own), DiscoverRelic(guild),
             isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
-        }.Where(way => way.Gain >= Noticeable || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
+        }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.FightBoss
+                || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
-        var due = DueOf(best, guild, needs);
+        var due = DueOf(best, guild);
         var others = Errands(guild).Append(home with { Gain = 0 }).Where(way => way.Count > 0);
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
         return new(all, due.Length > 0, AimOf(guild), needs);
     }
 
     /// <summary>What nobody should miss, first of all what the player has chosen.</summary>
-    static Advice[] DueOf(Advice[] best, GuildStanding guild, double needs) =>
+    static Advice[] DueOf(Advice[] best, GuildStanding guild) =>
     [
         .. best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
-                    or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
+                    or AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
             // Something always pays more at once, and nobody would ever learn what shards are for.
             .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
             // What a new skill is worth depends on who uses it.
             .Append(Furnish(guild)).Append(LearnSkill(guild))
             .Concat(best.Where(way => way.TakesGold))
-            .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild, needs))
+            .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
     ];
 
@@ -86,16 +88,28 @@ public static partial class Adviser
     static Advice Teach(GuildStanding guild) =>
         guild.Pupil is { } pupil ? new(AdviceKind.TeachFriend, 0, Count: 1, pupil.Slot, pupil.Name) : default;
 
-    /// <summary>Beaten by a boss, or on his way to what he has chosen, the player wants to hear all.</summary>
-    static bool IsOwnAffair(Advice way, GuildStanding guild, double needs) =>
-        guild.ChoosesLevels && needs <= 0 && way.Kind != guild.Chosen.Kind
-        && way.Kind is AdviceKind.RaiseEverybody or AdviceKind.RaiseLevels or AdviceKind.RaiseMaster;
+    /// <summary>
+    /// Beaten by a boss, or on his way to what he has chosen, the player wants to hear all. In a fight he finds out for
+    /// himself how it is won, unless he asks.
+    /// </summary>
+    static bool IsOwnAffair(Advice way, GuildStanding guild) => !guild.HasLost && way.Kind switch
+    {
+        AdviceKind.UseSkills or AdviceKind.FillMp => true,
+        AdviceKind.RaiseEverybody or AdviceKind.RaiseLevels or AdviceKind.RaiseMaster =>
+            guild.ChoosesLevels && way.Kind != guild.Chosen.Kind,
+        _ => false,
+    };
 
     /// <summary>Whoever lacks little to beat the boss has it in his own hands.</summary>
-    static Advice SkillsAgainst(GuildStanding guild, double needs) =>
-        needs <= Sure ? default
-        : needs <= guild.SkillGain ? new(AdviceKind.UseSkills, guild.SkillGain)
-        : needs <= guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
+    /// <param name="alone">What the party needs without him.</param>
+    /// <param name="hand">How many times as strong his taps make it.</param>
+    static Advice AgainstBoss(GuildStanding guild, double alone, double hand) =>
+        alone <= 0 ? default
+        : alone <= Math.Max(hand, Sure) ? guild.HasLost
+            ? new(AdviceKind.FightBoss, alone <= Sure ? double.PositiveInfinity : hand)
+            : default
+        : alone <= hand * guild.SkillGain ? new(AdviceKind.UseSkills, guild.SkillGain)
+        : alone <= hand * guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
         : default;
 
     /// <summary>
@@ -111,7 +125,7 @@ public static partial class Adviser
     /// </summary>
     static double UrgencyOf(Advice way) => way.Kind switch
     {
-        AdviceKind.CallFriends or AdviceKind.OpenPlace => double.PositiveInfinity,
+        AdviceKind.FightBoss or AdviceKind.CallFriends or AdviceKind.OpenPlace => double.PositiveInfinity,
         AdviceKind.Cure or AdviceKind.RaiseSkills => double.MaxValue,
         _ => way.Gain,
     };

@@ -50,8 +50,10 @@ public sealed record GuildStanding
     /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>
     public AdviceKind Said { get; init; }
 
-    /// <summary>Who has beaten the party and waits in this room, if anybody does.</summary>
-    public Winner? Winner { get; init; }
+    /// <summary>The boss who fights the party now, or has beaten it and waits in this room.</summary>
+    public Opponent? Boss { get; init; }
+
+    public bool HasLost => Boss is { IsHere: false };
 
     public LargeNumber Room { get; init; }
 
@@ -164,4 +166,5 @@ public readonly record struct Seat(
 
 /// <param name="Hp">All that he can take.</param>
 /// <param name="Seconds">How long the whole party can strike him. He may have it on the floor for a while.</param>
-public readonly record struct Winner(LargeNumber Hp, double Seconds);
+/// <param name="IsHere">The fight is not over yet.</param>
+public readonly record struct Opponent(LargeNumber Hp, double Seconds, bool IsHere = false);

@@ -25,7 +25,7 @@ public sealed class PlayerPrestigeUI : Row
     readonly Label description = new("", TextStyle.Caption) { Colour = Skin.Text2, Lines = 3 };
     readonly Row rewards = new() { Gap = 12, LineGap = 12, Wraps = true };
     readonly Button returnToTown = new(" ", size: ButtonSize.Large) { Width = 300, Name = "Return to town" };
-    readonly Icon padlock = new("lock", 64) { Right = -6, Top = -6 };
+    readonly Icon padlock = new("lock", 64) { Right = -14, Top = -14 };
     readonly Button reset = new(" ", size: ButtonSize.Large) { Width = 300, Name = "Start over" };
     readonly Button restore = new(" ", Skin.Violet, size: ButtonSize.Large) { Width = 300, Name = "More returns" };
 

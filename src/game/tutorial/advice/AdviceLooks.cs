@@ -20,7 +20,7 @@ static class AdviceLooks
 
     static string GoOf(Advice advice) => AdviceRunner.PlaceOf(advice) is { Tab: var tab }
         ? Localizer.GetStringFormat("ADVICE_GO_TAB", FooterUI.NameOf(tab))
-        : Localizer.GetString("ADVICE_GO");
+        : Localizer.GetString(advice.Kind == AdviceKind.FightBoss ? "INGAME_StageInfoUI_BOSS" : "ADVICE_GO");
 
     static string IconOf(AdviceKind kind) => kind switch
     {

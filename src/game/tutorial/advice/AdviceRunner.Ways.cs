@@ -5,11 +5,12 @@ public sealed partial class AdviceRunner
 {
     const float PatienceWithTabs = 3;
 
-    Command WayOf(Advice advice) => advice.Kind switch
+    Command WayOf(World world, Advice advice) => advice.Kind switch
     {
         _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button),
         AdviceKind.FillMp => Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>(),
-        AdviceKind.FightBoss or AdviceKind.UseSkills =>
+        // Who is there already would go, and come back stronger.
+        AdviceKind.FightBoss or AdviceKind.UseSkills when !Run.Of(world).Enemy.IsBoss =>
             Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),

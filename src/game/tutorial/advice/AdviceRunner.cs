@@ -205,7 +205,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>Back from home the player stands there almost alone, and is led to the press that mends it.</summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
-        Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
+        Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(world, new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
     /// <summary>A look that nobody has asked for. It replaces only what has been said for a while.</summary>
     static Counsel LookOn(World world)
@@ -270,7 +270,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         Choose(world, message.Advice);
         Look(world);
-        return WayOf(message.Advice);
+        return WayOf(world, message.Advice);
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed class AdviceUI : Column
 
     /// <param name="Aim">Empty where there is none; then so is the way.</param>
     /// <param name="Part">Of the way.</param>
-    /// <param name="Boss">What the boss wants who has beaten the party; empty if none has.</param>
+    /// <param name="Boss">What a boss wants for whom the party is too weak; empty where there is none.</param>
     public readonly record struct Look(
         string Icon, string Aim, string Way, float Part, string Boss, IReadOnlyList<Tip> Advice);
 
@@ -49,7 +49,7 @@ public sealed class AdviceUI : Column
     [
         .. look.Aim.Length > 0 ? [AimOf(look)] : Array.Empty<Node>(),
         .. look.Advice.Select(RowOf),
-        .. look.Advice.Count == 0 ? [Calm()] : Array.Empty<Node>(),
+        .. look.Advice.Count == 0 ? [Calm(look.Boss.Length > 0 ? "PRACTISE" : "CALM")] : Array.Empty<Node>(),
         help,
     ];
 
@@ -106,6 +106,6 @@ public sealed class AdviceUI : Column
         ],
     };
 
-    static EmptyState Calm() =>
-        new("menu_reward", Localizer.GetString("ADVICE_CALM_TITLE"), Localizer.GetString("ADVICE_CALM_TEXT"));
+    static EmptyState Calm(string words) => new(
+        "menu_reward", Localizer.GetString($"ADVICE_{words}_TITLE"), Localizer.GetString($"ADVICE_{words}_TEXT"));
 }

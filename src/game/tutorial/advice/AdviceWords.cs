@@ -34,6 +34,7 @@ public static class AdviceWords
         // Without anybody who fights, no number is large enough.
         var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
             ? "ADVICE_NOBODY"
+            : advice.Kind == AdviceKind.FightBoss && double.IsFinite(advice.Gain) ? "ADVICE_FightBoss_ALONG"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
                 or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable } ? $"ADVICE_{advice.Kind}_LATER"
             : advice is { Kind: AdviceKind.LearnSkill, Name.Length: 0 }
@@ -53,7 +54,7 @@ public static class AdviceWords
 
     /// <summary>The number in short that counts; empty where there is none.</summary>
     public static string NumberOf(Advice advice) =>
-        double.IsInfinity(advice.Gain) || advice.Kind == AdviceKind.LearnSkill ? ""
+        double.IsInfinity(advice.Gain) || advice.Kind is AdviceKind.LearnSkill or AdviceKind.FightBoss ? ""
         : advice.Kind == AdviceKind.GoHome ? $"+{Numbers.Short(advice.Count.Shown)}"
         : advice.Gain >= Adviser.Noticeable ? $"×{Times(advice.Gain)}"
         : Numbers.Short(advice.Count.Shown);

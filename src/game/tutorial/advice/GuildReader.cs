@@ -25,7 +25,7 @@ static class GuildReader
         Refresher = RefresherFor(world, journey.Rules),
         Drill = PlayerInfoUIRunner.DrillFor(world, skill => Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
-        Winner = TutorialRunner.HasLostBoss(world.Entities) ? WinnerIn(world, journey) : null,
+        Boss = FacesBoss(world) ? BossIn(world, journey) : null,
         SkillGain = SkillGain(world, isFull: false),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? SkillGain(world, isFull: true) : 1,
         Room = journey.Room,
@@ -43,8 +43,13 @@ static class GuildReader
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
     };
 
-    static Winner WinnerIn(ReadOnlyWorld world, Journey journey)
+    static bool FacesBoss(ReadOnlyWorld world) =>
+        Run.Of(world).Enemy.IsBoss || TutorialRunner.HasLostBoss(world.Entities);
+
+    static Opponent BossIn(ReadOnlyWorld world, Journey journey)
     {
+        if (Run.Of(world).Enemy is { IsBoss: true } present)
+            return new(present.Hp, Run.Of(world).BossTimer.Timer, IsHere: true);
         var seconds = journey.Rules.NemesisTimerDuration(Pace.BossSeconds);
         var room = InGameStageRunner.RoomOf(Run.Of(world).Floor.FloorId, Run.Of(world).Room.RoomIndexInFloor);
         var usual = journey.Rules.EnemyHp(journey.Room, isBoss: true);
@@ -56,11 +61,11 @@ static class GuildReader
             BossFight.SecondsOfParty(boss, seconds, InGameEnemyRunner.FormationOf(world.Entities)));
     }
 
-    /// <summary>Of all skills together for the length of a fight. Only who has lost one wants to know.</summary>
+    /// <summary>Of all skills together for the length of a fight. Only who has one before him wants to know.</summary>
     /// <param name="isFull">With all the MP that he can have.</param>
     static double SkillGain(ReadOnlyWorld world, bool isFull)
     {
-        if (!TutorialRunner.HasLostBoss(world.Entities) || Scales.Of(world) is not { } scales)
+        if (!FacesBoss(world) || Scales.Of(world) is not { } scales)
             return 1;
         var rules = Rules.Of(world);
         var (gain, mp) = (1.0, world.Entities.First<MpState>().Unwrap(state => isFull ? state.MaxMp : state.Mp, 0));

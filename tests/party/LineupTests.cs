@@ -181,6 +181,26 @@ public sealed class LineupTests
     }
 
     [Fact]
+    public void Whoever_refuses_one_exchange_has_not_refused_the_other()
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        var friend = PlayerData.UserAdventurer.GetData(stage.Adventurer(2));
+        foreach (var newcomer in new uint[] { 98, 99 })
+            PlayerData.UserAdventurer.AddOrUpdateData(friend with
+            {
+                Id = newcomer, Adventurer = friend.Adventurer! with { Dps = 90 },
+            });
+        var before = stage.Run.Read(Lineup.Of) with { Staying = [friend.Id] };
+        Lineup Party(params uint[] people) => before.With(before.Slots.Zip(people, (slot, person) => slot with
+        {
+            UserDungeonAdventurer = before.People.Single(one => one.UserAdventurerId == person),
+        }));
+        var first = stage.Adventurer(1);
+        Assert.True(before.RestOf(Party(first, 98, 99)).IsSameAs(Party(first, friend.Id, 99)));
+    }
+
+    [Fact]
     public void The_player_gets_the_party_for_gold_when_he_prefers_it()
     {
         using var stage = new PartyStage(slots: 6);
@@ -192,7 +212,7 @@ public sealed class LineupTests
         var bishop = stage.Adventurer(5); // what he does for gold needs a higher place
         stage.Tap("INGAME_PartyInfo_AUTO");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
-        stage.Tap(stage.Run.Screen.Texts().First(text => text.StartsWith("Gold ×")), "TakePlaces");
+        stage.Tap(Localizer.GetString("INGAME_Lineup_GOLD"), "TakePlaces");
         stage.Run.PlayUntil(() => stage.View.Slots.Take(3).Any(slot => slot.UserAdventurerId == bishop));
     }
 

@@ -66,7 +66,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         var (before, best) = (tried.Before, tried.Best);
         var gain = best.GainOver(before);
         var gainOfComing = best.ExchangesSince(before)
-            .Select(exchange => exchange.Change.Damage).DefaultIfEmpty(1).Max();
+            .Select(exchange => best.GainOver(exchange.Otherwise)).DefaultIfEmpty(1).Max();
         return last.LeavesAChoice(gain, gainOfComing, before.Fighting, Frames.Current.RealTime) ? gain : 1;
     }
 

@@ -56,11 +56,11 @@ public sealed partial record Companions
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 
-    /// <summary>What he would not guess: who waits for that lamp already, or what the newcomer is good for.</summary>
+    /// <summary>What no button tells: who waits for that lamp already, or that the newcomer finds UT.</summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
         ways.Join is not null && NextGuest.Promised is { } waiting
             ? Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)
-        : ways.Best is null && RoomsFor(newcomer) is [{ Change.Praise: { Length: > 0 } praise }, ..]
-            ? Localizer.GetStringFormat("FILM_GOODFOR", praise)
+        : ways.Best is null && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 and var ut }, ..]
+            ? Localizer.GetStringFormat("FILM_FINDSUT", ut)
         : "";
 }

@@ -42,8 +42,8 @@ static class SlotSkills
 
     /// <summary>What each of them does, and from which level of a place.</summary>
     public static IEnumerable<(uint Place, int Level, string Icon, string Words)> EffectsOf(
-        Rules rules, UserAdventurerData person, uint dungeon) =>
-        from step in MasterData.PartySlotSkillLevels.GetAll()
+        Rules rules, UserAdventurerData person, uint dungeon, Range? steps = null) =>
+        from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps ?? ..)
         let place = step.AdventurerPassiveSkillIndex
         let own = person.Adventurer!.GetMaybePassiveSkill(place).WithDefault(new())
         where own.SkillId != 0

@@ -1,5 +1,5 @@
 namespace OSTREL.InGame;
 
 /// <summary>Somebody comes into the party, and somebody else goes home.</summary>
-/// <param name="Change">What this alone does for everybody together.</param>
-public sealed record Exchange(UserAdventurerData Comes, UserAdventurerData Goes, PartyChange Change);
+/// <param name="Otherwise">The same party with him who goes in it.</param>
+public sealed record Exchange(UserAdventurerData Comes, UserAdventurerData Goes, Lineup Otherwise);

@@ -9,7 +9,7 @@ public sealed partial record Lineup
         var help = HelpOf(exchange.Comes, aim);
         if (IsStronger(exchange.Comes, exchange.Goes))
             return $"{Strengths(exchange.Comes, exchange.Goes)}\n{help}".TrimEnd();
-        return help.Length > 0 ? help : exchange.Change.Praise; // what others can do suits him
+        return help.Length > 0 ? help : ChangeSince(exchange.Otherwise).Praise; // what others can do suits him
     }
 
     /// <param name="goes">Stands here.</param>
@@ -17,6 +17,17 @@ public sealed partial record Lineup
         HelpOf(goes) is { Length: > 0 } help ? Localizer.GetStringFormat("INGAME_Lineup_LOST", help)
         : IsStronger(goes, comes) ? Strengths(comes, goes)
         : "";
+
+    /// <summary>The strongest of all may help the others less than whoever fights.</summary>
+    public string WhyStrongestRests()
+    {
+        var strongest = People.MaxBy(one => Rules.StrengthOf(one.UserAdventurerData!))!;
+        var person = strongest.UserAdventurerData!;
+        return Slots.All(slot => IsStronger(person, PersonIn(slot)))
+            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name, PartyChange.Times(
+                Slots.Index().Max(slot => With(strongest, slot.Index).GainOver(this))))
+            : "";
+    }
 
     /// <summary>Who has moved to a place that is too low for what he has done for everybody.</summary>
     public string AsleepSince(Lineup before) => string.Join('\n',

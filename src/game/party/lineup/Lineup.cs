@@ -95,16 +95,8 @@ public sealed partial record Lineup(
                where !then.Contains(now[place])
                let gone = Gone(place)
                select new Exchange(
-                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]), ChangeSince(this with
-                   {
-                       Slots =
-                       [
-                           .. Slots.Select((slot, number) => number != place ? slot : slot with
-                           {
-                               UserDungeonAdventurer = before.Slots[gone].UserDungeonAdventurer,
-                           }),
-                       ],
-                   })),
+                   PersonIn(Slots[place]), PersonIn(before.Slots[gone]),
+                   With(before.Slots[gone].UserDungeonAdventurer, place)),
         ];
 
         int Gone(int place)
@@ -114,6 +106,13 @@ public sealed partial record Lineup(
             return place;
         }
     }
+
+    /// <summary>What is left of a proposal without whoever the player keeps. It must still be felt.</summary>
+    public Lineup RestOf(Lineup proposal) =>
+        proposal.ExchangesSince(this).FirstOrDefault(exchange => Staying.Contains(exchange.Goes.Id)) is { } refused
+        && refused.Otherwise.ChangeSince(this).Worth >= 1 + AutoPartyRunner.Noticeable
+            ? refused.Otherwise with { Staying = Staying }
+            : this;
 
     /// <summary>Whoever stands elsewhere than before.</summary>
     public IReadOnlyList<UserAdventurerData> MovedSince(Lineup before) =>
@@ -154,6 +153,14 @@ public sealed partial record Lineup(
             ],
         };
     }
+
+    Lineup With(UserDungeonAdventurerData? member, int place) => this with
+    {
+        Slots =
+        [
+            .. Slots.Select((slot, number) => number != place ? slot : slot with { UserDungeonAdventurer = member }),
+        ],
+    };
 
     static double Ratio(LargeNumber now, LargeNumber before) =>
         before > 0 ? (double)(now / before) : now > 0 ? double.PositiveInfinity : 1;

@@ -23,7 +23,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
 
     /// <summary>Somebody shall not go home, or all may again.</summary>
     /// <param name="Before">The party as it is, and who stays.</param>
-    public readonly record struct KeepMessage(EntityId Window, Lineup Before) : IMessage;
+    /// <param name="Proposed">What he has read.</param>
+    public readonly record struct KeepMessage(EntityId Window, Lineup Before, Lineup[] Proposed) : IMessage;
 
     readonly record struct AimMessage(EntityId Window, Benefit Aim) : IMessage;
     readonly record struct FoundMessage(State Found) : IMessage;
@@ -41,17 +42,20 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
 
     static Command OnAsk(World world, AskMessage _) => Dispatch.FromTask(async (now, cancel) =>
     {
-        var found = await Weigh(Lineup.Of(now), cancel);
+        var party = Lineup.Of(now);
+        var found = await Weigh(party, [party], cancel);
         // Whoever asks although nothing else is left may think better of those he has kept.
         if (found.MovesNobody && found.Before.Staying.Length > 0)
-            found = await Weigh(found.Before with { Staying = [] }, cancel);
+            found = await Weigh(party with { Staying = [] }, [party], cancel);
         return new FoundMessage(found);
     });
 
-    static async Task<State> Weigh(Lineup before, CancellationToken cancel)
+    /// <param name="proposed">Until now. Whoever refuses one exchange has not refused the others.</param>
+    static async Task<State> Weigh(Lineup before, Lineup[] proposed, CancellationToken cancel)
     {
         var parties = await Task.WhenAll(
-            before.Improve(WeighedInFrame, cancel), before.Improve(WeighedInFrame, cancel, Benefit.Gold));
+            before.RestOf(proposed[0]).Improve(WeighedInFrame, cancel),
+            before.RestOf(proposed[^1]).Improve(WeighedInFrame, cancel, Benefit.Gold));
         var (strongest, richest) = (parties[0], parties[1]);
         var change = richest.ChangeSince(strongest);
         Lineup[] offers = change.CostsDamageForGold ? parties : [change.Worth >= 1 ? richest : strongest];
@@ -70,7 +74,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     }
 
     static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
-        new FoundAnewMessage(message.Window, await Weigh(message.Before, cancel)));
+        new FoundAnewMessage(message.Window, await Weigh(message.Before, message.Proposed, cancel)));
 
     Command OnFoundAnew(World world, FoundAnewMessage message)
     {
@@ -106,7 +110,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
                 view.Agree.ToListenable(), now => new PopupRunner.OnOkClickedMessage(id, Agree(Shown(now).Best))),
             Command.Just(() => view.Agree.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK))));
 
-        KeepMessage Keep(ReadOnlyWorld now, uint[] staying) => new(id, Shown(now).Before with { Staying = staying });
+        KeepMessage Keep(ReadOnlyWorld now, uint[] staying) =>
+            new(id, Shown(now).Before with { Staying = staying }, Shown(now).Offers);
         State Shown(ReadOnlyWorld now) => now.Entities.Get<State>(id).WithDefault(state);
     }
 
@@ -114,13 +119,14 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var (before, best) = (shown.Before, shown.Best);
         view.Show(new(
-            [.. shown.Offers.Select(offer => offer.ChangeSince(before))], shown.Aim,
+            best.ChangeSince(before), shown.Aim, HasAims: shown.Offers.Length > 1,
             [
                 .. from exchange in best.ExchangesSince(before)
                    select new LineupUI.Swap(
                        exchange.Comes, exchange.Goes, best.WhyComes(exchange, shown.Aim),
                        before.WhyStays(exchange.Comes, exchange.Goes)),
             ],
-            best.MovedSince(before), best.AsleepSince(before), best.Kept));
+            best.MovedSince(before), best.AsleepSince(before), best.Kept,
+            shown.Aim == Benefit.Damage ? best.WhyStrongestRests() : ""));
     }
 }

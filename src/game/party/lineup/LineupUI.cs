@@ -7,13 +7,16 @@ public sealed class LineupUI : Column
     /// <param name="Lost">What nobody else can do.</param>
     public sealed record Swap(UserAdventurerData Comes, UserAdventurerData Goes, string Why, string Lost);
 
-    /// <param name="Offers">What a party does for damage, and perhaps what another one does for gold.</param>
+    /// <param name="Change">What this party does better or worse.</param>
+    /// <param name="HasAims">One party is the best for damage, and another one for gold.</param>
     /// <param name="Moved">Those who only change places.</param>
     /// <param name="Asleep">What they can't do there any more.</param>
     /// <param name="Kept">Those whom the player has not let go.</param>
+    /// <param name="Resting">Why somebody does not come whom everybody expects.</param>
     public sealed record Look(
-        PartyChange[] Offers, Benefit Aim, IReadOnlyList<Swap> Swaps, IReadOnlyList<UserAdventurerData> Moved,
-        string Asleep, IReadOnlyList<UserAdventurerData> Kept);
+        PartyChange Change, Benefit Aim, bool HasAims, IReadOnlyList<Swap> Swaps,
+        IReadOnlyList<UserAdventurerData> Moved, string Asleep, IReadOnlyList<UserAdventurerData> Kept,
+        string Resting);
 
     readonly Emitter<Benefit> onAim = new();
     readonly Emitter<UserAdventurerData> onKeep = new();
@@ -41,13 +44,11 @@ public sealed class LineupUI : Column
         Agree.IsEnabled = look.Swaps.Count + look.Moved.Count > 0;
         Children =
         [
-            look.Offers is [var damage, var gold]
-                ? AimTabs(look.Aim, damage, gold)
-                : new Label(look.Offers[0].AllFelt, TextStyle.Strong)
-                {
-                    IsMarkup = true, TextAlign = Align.Center, Lines = 2,
-                    IsVisible = look.Offers[0].AllFelt.Length > 0,
-                },
+            .. look.HasAims ? [AimTabs(look.Aim)] : Array.Empty<Node>(),
+            new Label(look.Change.AllFelt, TextStyle.Strong)
+            {
+                IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = look.Change.AllFelt.Length > 0,
+            },
             new ScrollView(new Column
             {
                 Gap = 28, Align = Align.Stretch,
@@ -61,6 +62,10 @@ public sealed class LineupUI : Column
             {
                 Grow = 0, Shrink = 1, Inset = (0, 0, 0, 12), // for the last card's shadow
             },
+            new Label(look.Resting, TextStyle.Body)
+            {
+                TextAlign = Align.Center, Lines = 2, IsVisible = look.Resting.Length > 0,
+            },
             new Label(
                 Localizer.GetString(Agree.IsEnabled ? "INGAME_Lineup_LEVELS" : "INGAME_PartyInfo_AUTOSAME"),
                 TextStyle.Body)
@@ -71,18 +76,12 @@ public sealed class LineupUI : Column
         ];
     }
 
-    TabBar AimTabs(Benefit aim, PartyChange damage, PartyChange gold)
+    TabBar AimTabs(Benefit aim) => new(
+        [Localizer.GetString("INGAME_Lineup_DAMAGE"), Localizer.GetString("INGAME_Lineup_GOLD")], isOnPaper: true)
     {
-        return new([Name("INGAME_Lineup_DAMAGE", damage), Name("INGAME_Lineup_GOLD", gold)], isOnPaper: true)
-        {
-            Chosen = aim == Benefit.Gold ? 1 : 0,
-            OnChoose = tab => onAim.Emit(tab == 1 ? Benefit.Gold : Benefit.Damage),
-        };
-
-        static string Name(string label, PartyChange change) => change.AllFelt.Length == 0
-            ? Localizer.GetString("INGAME_Lineup_NOW")
-            : Localizer.GetStringFormat(label, PartyChange.Times(change.Damage), PartyChange.Times(change.Gold));
-    }
+        Chosen = aim == Benefit.Gold ? 1 : 0,
+        OnChoose = tab => onAim.Emit(tab == 1 ? Benefit.Gold : Benefit.Damage),
+    };
 
     Row SwapCard(Swap swap) => Card(
         Head(swap.Comes, 148),

@@ -37,9 +37,9 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>All that anybody would feel, in colours. Perhaps nothing.</summary>
     public string AllFelt => Localizer.FactsOf(Felt.Select(point => point.Coloured));
 
-    /// <summary>What <see cref="Best"/> does not tell, in colours and a line for each.</summary>
-    public string BesidesBest => string.Join('\n',
-        (IsForGold ? Felt.Except([Tell("PARTY_CHANGE_GOLD", Gold)]) : Others).Select(point => point.Coloured));
+    /// <summary>What gets worse besides <see cref="Best"/>, in colours.</summary>
+    public string Price => Localizer.FactsOf(
+        (IsForGold ? Felt : Others).Where(point => !point.IsGood).Select(point => point.Coloured));
 
     /// <summary>The damage, and what it alone does not tell.</summary>
     public string InFull => Localizer.FactsOf(Others.Prepend(Party).Select(point => point.Coloured));

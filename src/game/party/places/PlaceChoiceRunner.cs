@@ -41,10 +41,15 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         {
             // Here the player decides, so even the first friend is weighed like everybody else.
             var rooms = party.RoomsFor(person).OrderByDescending(room => room.Change.Worth).ToArray();
-            var level = rooms.FirstOrDefault()?.Level ?? 0;
+            var lowest = rooms.Select(room => room.Level).DefaultIfEmpty().Min();
             view.Show(
-                person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, level).Select(skill => skill.Words),
-                [.. rooms.Select(room => new PlaceChoiceUI.Choice(room, party.Lineup.WhyStays(person, room.Former)))]);
+                person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, lowest).Select(skill => skill.Words),
+                [
+                    .. rooms.Select(room => new PlaceChoiceUI.Choice(
+                        room, room.Change.Price is { Length: > 0 } price ? price
+                            : room.Change.Worth < 1 ? party.Lineup.WhyStays(person, room.Former)
+                            : "")),
+                ]);
         }
         return Dispatch.OnEvent(view.OnChoose, (place, _) => new ChosenMessage(id, place));
     }

@@ -3,8 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Who could make way for somebody: everybody's face, with what the party would be without him.</summary>
 public sealed class PlaceChoiceUI : Column
 {
-    /// <param name="Lost">Why the party is weaker without whoever stands there.</param>
-    public sealed record Choice(Companions.Room Room, string Lost);
+    /// <param name="But">The one thing that speaks against it, with markup.</param>
+    public sealed record Choice(Companions.Room Room, string But);
 
     readonly Emitter<int> onChoose = new();
 
@@ -16,8 +16,6 @@ public sealed class PlaceChoiceUI : Column
     /// <param name="skills">What he can do for the party.</param>
     public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
-        // What comes with him wherever he stands is no reason for any place.
-        var always = choices.Select(one => one.Room.Change.BesidesBest).Distinct().ToArray() is [var same] ? same : "";
         Children =
         [
             new Row
@@ -36,30 +34,20 @@ public sealed class PlaceChoiceUI : Column
                             {
                                 Colour = Skin.Slate, Least = 28,
                             }),
-                            Besides(always),
                         ],
                     },
                 ],
             },
-            new ScrollView([.. choices.Select(one => Card(
-                one.Room, always.Length > 0 || (one.Lost.Length > 0 && !one.Room.Change.IsForGold)
-                    ? ""
-                    : one.Room.Change.BesidesBest,
-                one.Lost))])
+            new ScrollView([.. choices.Select(Card)])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
         ];
     }
 
-    Row Card(Companions.Room room, string besides, string lost)
+    Row Card(Choice choice)
     {
-        var swap = new Button(
-            Localizer.GetString("ADVENTURER_SHEET_SWAP"), room.Change.Worth < 1 ? Skin.Cream : Skin.Azure)
-        {
-            Name = $"TakePlace {room.Place}", Width = 380, OnClick = () => onChoose.Emit(room.Place),
-        };
-        swap.ShowPrice(room.Change.Best.Icon, room.Change.BestInWords);
+        var (room, isBetter) = (choice.Room, choice.Room.Change.Worth >= 1);
         return new()
         {
             Gap = 24, Padding = (24, 16, 24, 24), Align = Align.Center, Ground = Skin.Card,
@@ -71,24 +59,36 @@ public sealed class PlaceChoiceUI : Column
                     Grow = 1, Shrink = 1, Gap = 2,
                     Children =
                     [
-                        new Label(room.Former.Name, TextStyle.Strong) { Least = 34 },
-                        new Label(
-                            Localizer.GetStringFormat(
-                                room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
-                                Numbers.Short((double)room.Level)),
-                            TextStyle.Small) { Colour = Skin.Text2, Lines = 2 },
-                        Besides(besides),
-                        new Label(lost, TextStyle.Small) { Colour = Skin.Bad, Lines = 2, IsVisible = lost.Length > 0 },
+                        new Label(room.Former.Name, TextStyle.Body.Bold) { Least = 34 },
+                        new Row
+                        {
+                            Gap = 10,
+                            Children =
+                            [
+                                new Icon(room.Change.Best.Icon, 52),
+                                new Label(room.Change.BestInWords, TextStyle.Head)
+                                {
+                                    Colour = isBetter ? Skin.Good : Skin.Bad, Shrink = 1, Least = 36,
+                                },
+                            ],
+                        },
+                        Quiet(Localizer.GetStringFormat(
+                            room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
+                            Numbers.Short((double)room.Level))),
+                        Quiet(choice.But),
                     ],
                 },
-                swap,
+                new Button(Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBetter ? Skin.Azure : Skin.Cream)
+                {
+                    Name = $"TakePlace {room.Place}", Width = 240, OnClick = () => onChoose.Emit(room.Place),
+                },
             ],
         };
     }
 
-    static Label Besides(string words) => new(words, TextStyle.Small.Bold)
+    static Label Quiet(string words) => new(words, TextStyle.Small)
     {
-        IsMarkup = true, Lines = words.Count(letter => letter == '\n') + 1, IsVisible = words.Length > 0,
+        IsMarkup = true, Colour = Skin.Text2, Lines = 2, IsVisible = words.Length > 0,
     };
 
     static ThumbnailUI Head(UserAdventurerData person, float size)

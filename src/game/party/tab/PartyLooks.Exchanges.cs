@@ -3,18 +3,18 @@ namespace OSTREL.InGame;
 /// <summary>People come and go, and the levels stay: whoever has stood somewhere says so there.</summary>
 sealed partial class PartyLooks
 {
-    readonly List<(int Place, PartyListSlot.Person Former, LargeNumber Level)> exchanged = [];
+    readonly List<(int Place, PartyListSlot.Person Former)> exchanged = [];
 
     /// <summary>Only once all places are known it shows who has left the party and who stands elsewhere.</summary>
     void ShowExchanges()
     {
         if (exchanged.Count == 0)
             return;
-        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former, one.Level)))]);
+        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former)))]);
         exchanged.Clear();
     }
 
-    PartingWords WordsOf(PartyListSlot.Person former, LargeNumber level)
+    PartingWords WordsOf(PartyListSlot.Person former)
     {
         var now = Array.FindIndex(people, place => place.Person?.UserAdventurerId == former.UserAdventurerId);
         if (now < 0)
@@ -23,7 +23,6 @@ sealed partial class PartyLooks
                     "INGAME_PartyListSlot_LEAVES", former.Name, PersonalWords.FarewellOf(former.Born)));
         return new(
             former.Born, Localizer.GetStringFormat(
-                "INGAME_PartyListSlot_MOVES", former.Name, now % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1,
-                (double)level));
+                "INGAME_PartyListSlot_MOVES", former.Name, now % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1));
     }
 }

@@ -111,9 +111,9 @@ sealed partial class PartyLooks
         var known = people[place];
         if (known.Row == source && known.Skills == open && known.Items == now.Items)
             return known.Person;
-        if (known.Row == source && open > known.Skills)
-            view.PlaySkillUnlocks(view.Slots[place], SlotSkills.Of(born, known.Skills..open)
-                .Select(skill => (skill.IconName, Localizer.GetString(skill.Effect))));
+        if (user is not null && known.Row == source && open > known.Skills)
+            view.PlaySkillUnlocks(view.Slots[place], SlotSkills.EffectsOf(
+                now.Rules, user, now.Dungeon, known.Skills..open).Select(skill => (skill.Icon, skill.Words)));
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",
             SlotSkills.IconsOf(born, open), SlotSkills.WordsOf(born, open),
@@ -122,7 +122,7 @@ sealed partial class PartyLooks
             user is not null && Pupils.PlaceOf(user, open, now.Items) > 0);
         if (known.Person is { UserAdventurerId: > 0 } former && former.UserAdventurerId != person.UserAdventurerId
             && !NextGuest.HasComeFor(person.UserAdventurerId))
-            exchanged.Add((place, former, slot.Level));
+            exchanged.Add((place, former));
         people[place] = (source, open, now.Items, person);
         return person;
     }

@@ -3,9 +3,10 @@ namespace OSTREL.InGame;
 /// <summary>What a relic that was just found does, below its picture.</summary>
 public sealed class LegacyItemDiscoverResultUI : Column
 {
+    /// <param name="worth">All that it does together, as the shelf compares relics.</param>
     /// <param name="effect">What only this one does, with markup.</param>
     /// <param name="damage">What every relic brings.</param>
-    public LegacyItemDiscoverResultUI(string story, string effect, string damage)
+    public LegacyItemDiscoverResultUI(string story, Worth worth, string effect, string damage)
     {
         (Width, Gap, Align) = (1120, 24, Align.Center);
         Children =
@@ -15,8 +16,9 @@ public sealed class LegacyItemDiscoverResultUI : Column
                 Align = Align.Center, Padding = (40, 16), Ground = Skin.Well,
                 Children =
                 [
-                    new Label(damage, TextStyle.Head) { Colour = Skin.Good },
-                    new Label(effect, TextStyle.Body) { IsMarkup = true },
+                    new WorthUI(worth) { Style = TextStyle.Head },
+                    new Label(effect, TextStyle.Small) { IsMarkup = true },
+                    new Label(damage, TextStyle.Small),
                 ],
             },
             new Label(story, TextStyle.Body) { TextAlign = Align.Center, Lines = 4 },

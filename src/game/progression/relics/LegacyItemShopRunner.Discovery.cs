@@ -78,17 +78,22 @@ public sealed partial class LegacyItemShopRunner
             Render.Just(now =>
             {
                 PopupRunner.ClosePopupWindow<DiscoverLegacyInfoState>(now, popups);
-                Celebrate(Rules.Of(now), MasterData.Legacy.GetData(found.LegacyItemId), found.Level);
+                Celebrate(now, MasterData.Legacy.GetData(found.LegacyItemId), found.Level);
             }));
     }
 
-    void Celebrate(Rules rules, LegacyData relic, int level)
+    void Celebrate(ReadOnlyWorld world, LegacyData relic, int level)
     {
+        UserLegacyItemData[] before =
+        [
+            .. PlayerData.UserLegacyItems.GetAll().Select(
+                one => one.LegacyItemId == relic.Id ? one with { Level = 0 } : one),
+        ];
         SE.Play(SEType.LegacyGet);
         _ = screen.Open(new RewardWindow(
             Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
-                Localizer.GetString(relic.Text),
-                RelicLooks.EffectOf(rules, relic, level, level),
+                Localizer.GetString(relic.Text), Scales.Of(world)?.OfRelic(relic, before, level) ?? default,
+                RelicLooks.EffectOf(Rules.Of(world), relic, level, level),
                 Localizer.GetStringFormat("RELIC_DAMAGE", level * (double)relic.LegacyDmgBouns))],
             Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }

@@ -19,6 +19,9 @@ public sealed class WorthUI : Row
         Show(worth);
     }
 
+    /// <summary>Where it is what everybody looks for.</summary>
+    public TextStyle Style { init => text.Style = value; }
+
     /// <param name="next">With what a press would buy.</param>
     public void Show(Worth worth, Worth? next = null)
     {

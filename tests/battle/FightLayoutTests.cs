@@ -287,8 +287,12 @@ public sealed class FightLayoutTests
         }
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void A_press_on_the_sign_over_somebody_asleep_wakes_him(bool isPanelLow)
+    /// <summary>Who aims at somebody small is not always exact.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 0)]
+    [InlineData(false, 200)]
+    public void A_press_on_the_sign_over_somebody_asleep_or_next_to_it_wakes_him(bool isPanelLow, int aside)
     {
         using var studio = new FightStudio(isPanelLow, scale: 0.1f);
         var party = studio.HireParty();
@@ -301,7 +305,7 @@ public sealed class FightLayoutTests
             studio.Fighters.ShowStatus(member, nap, isNews: false);
             studio.Play(0.5f);
             var mark = studio.Layout.Fight.All().OfType<StatusMark>().Single();
-            var finger = studio.Screen.ToPixels(SKRect.Create(mark.Middle, new(10, 10))).Location;
+            var finger = studio.Screen.ToPixels(SKRect.Create(mark.Middle + new SKPoint(aside, 0), new(10, 10))).Location;
             foreach (var isDown in new[] { true, false })
                 studio.Screen.Point(finger, isDown);
             studio.Fighters.ShowStatus(member, 0, isNews: false);

@@ -74,7 +74,7 @@ sealed class StatusMark : Overlay
     public SKPoint Middle => new(Left + Width / 2, Top + Width / 2);
 
     /// <summary>A tap has been felt.</summary>
-    public void Swell() => Tween(0.2f, Ease.Linear, part => Scale = 1 + 0.3f * Ease.Arch(part));
+    public void Swell() => Tween(0.3f, Ease.Linear, part => Scale = 1 + 0.5f * Ease.Arch(part));
 
     /// <param name="openness">Of the stage, from 0 for the small one to 1 for the large one.</param>
     public void Fit(float openness)
@@ -95,7 +95,8 @@ sealed class StatusMark : Overlay
     /// </summary>
     sealed class Ring : Node
     {
-        const float Thickness = 16, Gap = 12;
+        /// <summary>The round ends of the pieces take most of the gap.</summary>
+        const float Thickness = 16, Gap = 36;
 
         public int Pieces { get; set => Show(ref field, value); }
         public int Full { get; set => Show(ref field, value); }

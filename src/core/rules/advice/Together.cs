@@ -3,8 +3,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// What one press for everybody buys: the same gold for each of them, so that all count in the fight, and only leaps.
-/// Whoever looks for the best levels himself can do more with it.
+/// What one press for everybody buys: what the rows of the party offer, the best first. So none of them brings more for
+/// less, and what is too little for the strong still raises the others.
 /// </summary>
 /// <param name="Members">With their new levels.</param>
 /// <param name="Leaping">How many of them leap.</param>
@@ -16,6 +16,9 @@ public readonly record struct Together(
 {
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
     const double SharedPart = 0.9;
+
+    /// <summary>A row looks at all the gold, and would go further than the press with its part.</summary>
+    const double AsFarAsRows = 2;
 
     /// <summary>Of the gold at hand.</summary>
     const double MostForFriend = 0.5;
@@ -32,51 +35,53 @@ public readonly record struct Together(
             return default(Together) with { Members = now };
         var saved = seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules))
             .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(rules));
-        var then = Share(rules, dungeon, now, Rules.Budget(gold - saved, SharedPart));
+        var then = Raise(rules, dungeon, now, Rules.Budget(gold - saved, SharedPart));
         if (LevelsSince(now, then) == 0)
-        {
-            var next = NextLeap(rules, dungeon, now, now, gold);
-            if (next.Price == 0)
-                return new(now, Leaping: 0, Levels: 0, LeapsOf(rules, now).Min(leap => leap.Price), Gain: 0);
-            then[next.Place] = next.Raised;
-        }
+            then = Raise(rules, dungeon, now, gold);
+        if (LevelsSince(now, then) == 0)
+            return new(now, Leaping: 0, Levels: 0, LeapsOf(rules, now, gold: 0).Min(leap => leap.Price), Gain: 0);
         return new(
             then, now.Zip(then).Count(seat => seat.First.Level < seat.Second.Level), LevelsSince(now, then),
             PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
 
     /// <summary>
-    /// Everybody gets the same, as far as a skill or a leap can be had for it. What is left goes to whoever has got
-    /// least so far.
+    /// The best purchases come first, unless they leave too little for one that brings more than all of them.
     /// </summary>
-    static Seat[] Share(Rules rules, uint dungeon, Seat[] now, LargeNumber budget)
+    static Seat[] Raise(Rules rules, uint dungeon, Seat[] now, LargeNumber gold)
     {
-        var each = budget / now.Length;
-        var then = now.Select(seat => seat.NextLeap(each, rules) is var leap && leap.Price <= each ? leap.Raised : seat)
-            .ToArray();
-        var rest = budget - PriceOf(rules, now, then);
-        while (NextLeap(rules, dungeon, now, then, rest) is var next && next.Price > 0)
-            (then[next.Place], rest) = (next.Raised, rest - next.Price);
-        return then;
+        var rows = LeapsOf(rules, now, gold * AsFarAsRows).Where(leap => leap.Price <= gold)
+            .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
+            .OrderByDescending(row => row.Gain / row.Leap.Price).ToArray();
+        var then = Raise(rules, now, rows.Select(row => row.Leap), gold);
+        var gain = PartyGain.Of(rules, dungeon, now, then);
+        var more = rows.Where(row => row.Gain > gain).ToArray();
+        return more.Length > 0 ? Raise(rules, now, [more.MaxBy(row => row.Gain).Leap], gold) : then;
     }
 
-    /// <summary>
-    /// Of those who have got least, whoever makes most of his: otherwise a single row would be the better purchase.
-    /// Nothing where the gold lasts for none.
-    /// </summary>
-    static (LargeNumber Price, int Place, Seat Raised) NextLeap(
-        Rules rules, uint dungeon, Seat[] now, Seat[] then, LargeNumber gold) => LeapsOf(rules, then)
-        .Where(leap => leap.Price <= gold)
-        .OrderBy(leap => now[leap.Place].PriceUpTo(then[leap.Place].Level, rules))
-        .ThenByDescending(leap => PartyGain.Of(rules, dungeon, then, then[leap.Place], leap.Raised) / leap.Price)
-        .FirstOrDefault();
+    /// <summary>What is left in the end goes to those who have fallen behind.</summary>
+    static Seat[] Raise(Rules rules, Seat[] now, IEnumerable<Leap> rows, LargeNumber gold)
+    {
+        var then = now.ToArray();
+        foreach (var leap in rows.Where(leap => leap.Price <= gold))
+            Take(leap);
+        while (LeapsOf(rules, then, gold: 0).MinBy(leap => leap.Price) is var next && next.Price <= gold)
+            Take(next);
+        return then;
 
-    /// <summary>Where nobody can rise any more, no gold pays for it.</summary>
-    static IEnumerable<(LargeNumber Price, int Place, Seat Raised)> LeapsOf(Rules rules, Seat[] seats) => seats
-        .Select((seat, place) => (Leap: seat.NextLeap(gold: 0, rules), Place: place))
-        .Where(way => way.Leap.Raised.Level > seats[way.Place].Level)
-        .Select(way => (way.Leap.Price, way.Place, way.Leap.Raised))
-        .DefaultIfEmpty((LargeNumber.NaN, 0, default));
+        void Take(Leap leap) => (then[leap.Place], gold) = (leap.Raised, gold - leap.Price);
+    }
+
+    /// <summary>What the rows offer. Where nobody can rise any more, no gold pays for it.</summary>
+    static Leap[] LeapsOf(Rules rules, Seat[] seats, LargeNumber gold) =>
+    [
+        .. seats.Select((seat, place) => (Next: seat.NextLeap(gold, rules), Place: place))
+            .Where(way => way.Next.Raised.Level > seats[way.Place].Level)
+            .Select(way => new Leap(way.Next.Price, way.Place, way.Next.Raised))
+            .DefaultIfEmpty(new(LargeNumber.NaN, 0, default)),
+    ];
+
+    readonly record struct Leap(LargeNumber Price, int Place, Seat Raised);
 
     static LargeNumber PriceOf(Rules rules, Seat[] now, Seat[] then) => now
         .Zip(then, (seat, raised) => seat.PriceUpTo(raised.Level, rules)).Aggregate((sum, price) => sum + price);

@@ -218,7 +218,7 @@ public sealed class EventWindowTests
                 job => job.GetCompletionEnum == CompletionEnum.TransitionToSkillBoard).Id));
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 2);
         stage.Run.Play(1);
-        stage.Run.Screen.Tap("Let's go");
+        stage.Run.Screen.Tap("Let’s go");
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows is [var window]
             && window.TitleText == Localizer.GetString("INGAME_SkillBoardUI_TITLE"));
     }

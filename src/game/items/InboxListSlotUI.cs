@@ -20,7 +20,7 @@ public sealed class InboxListSlotUI : Row
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2, Shrink = 1 };
     readonly Label days = new("", TextStyle.Caption) { Colour = Skin.Good };
     readonly Row rewards = new() { Gap = 12, LineGap = 8, Wraps = true, MaxWidth = 240 };
-    readonly Icon check = new("check", 84);
+    readonly Icon check = new("done", 84);
     readonly Button take = new(
         Localizer.GetString("INGAME_InboxListSlotDetailUI_COLLECT"), size: ButtonSize.Small)
     {

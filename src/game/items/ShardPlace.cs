@@ -43,7 +43,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     public PatientUI.Look Look => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
         && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
             ? new(Hero.Adventurer, Hero.Name, skill.IconName, "")
-            : new(Hero.Adventurer!, Hero.Name, "plus", Localizer.GetString("ADVENTURER_SHEET_FREE"));
+            : new(Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"));
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
         new(Hero.Id, Place, shard);

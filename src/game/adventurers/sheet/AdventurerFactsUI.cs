@@ -43,7 +43,7 @@ public sealed class AdventurerFactsUI : Row
                 ],
             };
         var title = Localizer.GetString("ADVENTURER_SHEET_Extras");
-        var open = new Button(title, Skin.Cream, "plus", ButtonSize.Small)
+        var open = new Button(title, Skin.Cream, size: ButtonSize.Small)
         {
             Name = "Extras", OnClick = () => _ = Screen!.Open(new Window(title, 1160)
             {

@@ -35,7 +35,7 @@ public sealed class AdventurerTrainingUI : Overlay
     };
     readonly Gauge gauge = new(Skin.Marigold, 52);
     readonly Label next = new("", TextStyle.Strong) { Colour = Skin.Good, Grow = 1, Shrink = 1, Least = 32 };
-    readonly Button all = new(Localizer.GetString("CARE_ALL_VALUES"), Skin.Cream, "help", ButtonSize.Small)
+    readonly Button all = new(Localizer.GetString("CARE_ALL_VALUES"), Skin.Azure, "help", ButtonSize.Small)
     {
         Name = "All values",
     };

@@ -25,7 +25,7 @@ public sealed class OptionGameSettingsUI : Column
         Name = "Full screen",
     };
 
-    readonly SwitchLine questions = new(isOn: true, Words("help", "INGAME_OptionGameSettingsUI_QUESTIONS"))
+    readonly SwitchLine questions = new(isOn: true, Words("box_wood", "INGAME_OptionGameSettingsUI_QUESTIONS"))
     {
         Name = "Harmless questions",
     };

@@ -120,12 +120,13 @@ public static partial class Adviser
         : default;
 
     /// <summary>
-    /// First those who wait outside, then those who are out, then what costs next to nothing, then what takes all the
-    /// gold.
+    /// First the boss who can be beaten now, and those who wait outside, then those who are out, then what costs next
+    /// to nothing, then what takes all the gold.
     /// </summary>
     static double UrgencyOf(Advice way) => way.Kind switch
     {
-        AdviceKind.FightBoss or AdviceKind.CallFriends or AdviceKind.OpenPlace => double.PositiveInfinity,
+        AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.CallFriends or AdviceKind.OpenPlace =>
+            double.PositiveInfinity,
         AdviceKind.Cure or AdviceKind.RaiseSkills => double.MaxValue,
         _ => way.Gain,
     };

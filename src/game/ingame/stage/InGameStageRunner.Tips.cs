@@ -3,6 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>Whoever keeps losing to the same boss is told what else there is to do.</summary>
 public sealed partial class InGameStageRunner
 {
+    /// <summary>So long the player reads how close it was, and no window keeps him from calling the boss back.</summary>
+    static readonly TimeSpan SecondThought = TimeSpan.FromSeconds(3);
+
     /// <summary>How many lost fights at one place lead to advice.</summary>
     public static int GetTotalFailCount(LargeNumber floor)
     {
@@ -28,7 +31,8 @@ public sealed partial class InGameStageRunner
             record.Save();
         });
         return isEnough
-            ? ReadingRunner.WhenQuiet("Advice", Dispatch.Just(_ => new HeldUpMessage(message.Floor, message.Room)))
+            ? Dispatch.Delay(SecondThought, _ => new ReadingRunner.ReadMessage(new(
+                "Advice", Dispatch.Just(_ => new HeldUpMessage(message.Floor, message.Room)))))
             : Command.None;
     }
 

@@ -139,7 +139,8 @@ static class GuildReader
                 seats.Add(new(
                     row, slot.Level, user.Name, user.Adventurer!, user.ProficiencyNum,
                     !slot.IsEnbale ? SeatState.Waits
-                        : InGameBattleRunner.StatusOf(world, member).IsOn ? SeatState.Struck
+                        : Recovery.IsNeeded(InGameBattleRunner.StatusOf(world, member).GetCurrentDuration())
+                            ? SeatState.Struck
                         : SeatState.Fights));
             }
         }

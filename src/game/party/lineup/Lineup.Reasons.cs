@@ -18,14 +18,16 @@ public sealed partial record Lineup
         : IsStronger(goes, comes) ? Strengths(comes, goes)
         : "";
 
-    /// <summary>The strongest of all may help the others less than whoever fights.</summary>
-    public string WhyStrongestRests()
+    /// <summary>Why somebody strong stays at home: with him, others could not help as they do.</summary>
+    public string WhyRests()
     {
-        var strongest = People.MaxBy(one => Rules.StrengthOf(one.UserAdventurerData!))!;
-        var person = strongest.UserAdventurerData!;
-        return Slots.All(slot => IsStronger(person, PersonIn(slot)))
-            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name, PartyChange.Times(
-                Slots.Index().Max(slot => With(strongest, slot.Index).GainOver(this))))
+        var strongest = People.Where(one => Slots.All(slot => WhoStandsIn(slot) != one.UserAdventurerId))
+            .MaxBy(one => Rules.StrengthOf(one.UserAdventurerData!));
+        if (strongest?.UserAdventurerData is not { } person || !Slots.Any(slot => IsStronger(person, PersonIn(slot))))
+            return "";
+        var gain = Slots.Index().Max(slot => With(strongest, slot.Index).GainOver(this));
+        return gain < BestParty.WorthAMove // otherwise only a friend who belongs there is in his way
+            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name, PartyChange.Times(gain))
             : "";
     }
 

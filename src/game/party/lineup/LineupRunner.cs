@@ -81,7 +81,9 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         if (!message.Found.MovesNobody)
         {
             world.Entities.Get(message.Window).Inspect<State>(
-                (ref shown) => shown = message.Found with { Aim = shown.Aim });
+                (ref shown) => shown = shown.Offers.Length > 1
+                    ? message.Found with { Aim = shown.Aim }
+                    : message.Found); // until now there was nothing to choose
             return Command.None;
         }
         layout.Speech.Say(new("auto", message.Found.Before.Kept is [.., var friend]
@@ -127,6 +129,6 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
                        before.WhyStays(exchange.Comes, exchange.Goes)),
             ],
             best.MovedSince(before), best.AsleepSince(before), best.Kept,
-            shown.Aim == Benefit.Damage ? best.WhyStrongestRests() : ""));
+            shown.Aim == Benefit.Damage ? best.WhyRests() : ""));
     }
 }

@@ -106,11 +106,11 @@ static class PlayerPictures
     static PlayerInfoUI OldTab()
     {
         var view = NewView();
-        view.Show(new(new(476.2e3, Lent: "3"), 2, HasNewBox: true, 38));
+        view.Show(new(new(476.2e3, Lent: "3"), 99, 2, HasNewBox: true, 38));
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new(
-            "Marielle", 524, 380e3, new(525, 4.8), new(Offer.Payable, 10, 1.34e6, 8.2e3), Leap: new(550, 23),
+            "Marielle", 524, 380e3, new(525, 92e3), new(Offer.Payable, 10, 1.34e6, 8.2e3), Leap: new(550, 1.2e6),
             LeapPrice: 8.4e6));
         view.SkillsHead.Show(new(Growing: 3, IsLearning: false, 6.42e6));
         view.SkillBoard.SetSkillPointValue(3, 10);
@@ -148,10 +148,10 @@ static class PlayerPictures
     static PlayerInfoUI NewTab()
     {
         var view = NewView();
-        view.Show(new(new(3), 0, HasNewBox: false, 0));
+        view.Show(new(new(3), 0, 0, HasNewBox: false, 0));
         view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
-        view.Status.Show(new("Marielle", 1, 2, new(10, 3.4), new(Offer.Payable, 1, 5, 1)));
+        view.Status.Show(new("Marielle", 1, 2, new(10, 38), new(Offer.Payable, 1, 5, 1)));
         view.SkillBoard.SetSkillPointValue(0, 0);
         view.Prestige.Show(new(
             default, "+1", "+0", "+0", "+0", "", Localizer.GetStringFormat("TUTORIAL_Lock_TEXT", 2, 1), false, "",

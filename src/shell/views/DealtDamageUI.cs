@@ -14,16 +14,18 @@ public sealed class DealtDamageUI : Column
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
 
     /// <param name="beside">Stands behind the number.</param>
-    public DealtDamageUI(string name, string icon, string help, params Node[] beside)
+    public DealtDamageUI(string name, string icon, params Node[] beside)
     {
         this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist };
-        OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", help));
+        OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Help));
         Children =
         [
             new Row { Height = 48, Children = [this.name, resting, lent] },
             new Row { Gap = 12, Children = [new Icon(icon, 72), damage, .. beside] },
         ];
     }
+
+    public string Help { private get; set; } = "";
 
     public void Show(Look look)
     {

@@ -78,10 +78,9 @@ public sealed partial class PartyInfoUI : Column
                 popUps.Children = [];
         };
         home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
-        damage = new(
-            Localizer.GetString("INGAME_PartyInfo_DAMAGE"), "damage", Localizer.GetString("INGAME_PartyInfo_WHY"), home)
+        damage = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), "damage", home)
         {
-            Grow = 1, Shrink = 1,
+            Grow = 1, Shrink = 1, Help = Localizer.GetString("INGAME_PartyInfo_WHY"),
         };
         Children =
         [
@@ -116,16 +115,7 @@ public sealed partial class PartyInfoUI : Column
     public float Offset
     {
         get => scroll.Offset;
-        init
-        {
-            scroll.OnScroll += GoOnce; // before it is laid out it has nowhere to go
-
-            void GoOnce()
-            {
-                scroll.OnScroll -= GoOnce;
-                scroll.Offset = value;
-            }
-        }
+        init => scroll.Start = value;
     }
 
     /// <summary>By party, from 0.</summary>

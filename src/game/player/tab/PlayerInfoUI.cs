@@ -6,13 +6,12 @@ public sealed class PlayerInfoUI : Overlay
     public readonly record struct Skill(string Icon, string Name);
 
     /// <param name="Tap">With what the party adds.</param>
+    /// <param name="PartyShare">So many percent of it.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
     /// <param name="Items">Nothing while nobody could show them.</param>
-    public readonly record struct Look(DealtDamageUI.Look Tap, int Potions, bool HasNewBox, int? Items);
+    public readonly record struct Look(DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, int? Items);
 
-    readonly DealtDamageUI tap = new(
-        Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), "passive_tap",
-        Localizer.GetString("INGAME_PlayerInfoUI_TAPWHY"))
+    readonly DealtDamageUI tap = new(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), "passive_tap")
     {
         MinWidth = 300,
     };
@@ -68,6 +67,7 @@ public sealed class PlayerInfoUI : Overlay
     public void Show(Look look)
     {
         tap.Show(look.Tap);
+        tap.Help = Localizer.GetStringFormat("INGAME_PlayerInfoUI_TAPWHY", look.PartyShare);
         refill.IsVisible = look.Potions > 0;
         boxes.IsVisible = items.IsVisible = look.Items is not null;
         (boxes.News, items.Amount) = (look.HasNewBox ? -1 : 0, $"{look.Items}");

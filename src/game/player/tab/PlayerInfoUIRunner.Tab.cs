@@ -5,6 +5,9 @@ public sealed partial class PlayerInfoUIRunner
 {
     const int FirstLevel = 1;
 
+    /// <summary>Most of a tap comes from the party, and beside that his next levels may be next to nothing.</summary>
+    const double LeastToTell = 0.01;
+
     Command RenderPlayerInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
@@ -62,12 +65,15 @@ public sealed partial class PlayerInfoUIRunner
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
         var rules = Rules.Of(world);
-        var own = TapDamageAt(world, level, rules with
+        var calm = rules with
         {
             Moment = rules.Moment.With(ActiveSkillType.Blaze, 0, 0).With(ActiveSkillType.Rally, 0, 0),
-        });
+        };
+        var own = TapDamageAt(world, level, calm);
+        var alone = calm.TotalTapDamage(level, partyDamage: 0, ceiling: true);
         return new(
             new(own.Shown, Resting: 0, Lent(TapDamageAt(world, level) / own)),
+            (int)(100 * (1 - (double)(alone / own))),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);
     }
@@ -96,11 +102,11 @@ public sealed partial class PlayerInfoUIRunner
         var isTaught = player.Level <= FirstLevel && world.Entities.Any<TutorialPopupRunner.FingerState>(
             static finger => finger.Target == PlayerStatusUI.LevelButton);
         var leap = isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
-        var far = jump is { } level ? JumpTo(world, player.Level, level) : default;
+        var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
             levels, next.Cost,
-            LargeNumber.Max(TapDamageAt(world, player.Level + levels) - TapDamageAt(world, player.Level), 0),
+            GainOf(world, player.Level, player.Level + levels),
             Reason: next.Levels < levels ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTALL") : "",
             IsAdvised: isAdvised), kept, LeapOf(world, player.Level, leap.Way.Levels), leap.Way.Cost, leap.IsPayable,
             !leap.IsPayable && leap.Way.IsPayable(player) ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTLEAP") : "");
@@ -111,10 +117,10 @@ public sealed partial class PlayerInfoUIRunner
         && InGamePlayerRunner.Jump(Rules.Of(world), world.Entities).IsPayable;
 
     /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
-    static Jump LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
-        levels == 0 ? default : JumpTo(world, level, level + levels) with
+    static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
+        levels == 0 ? default : TargetAt(world, level, level + levels) with
         {
-            HasSkill = BringsAllSkills(world, level, level + levels),
+            OpensSkills = BringsAllSkills(world, level, level + levels),
         };
 
     /// <summary>After a return that is worth more than what the levels do for his taps.</summary>
@@ -122,8 +128,15 @@ public sealed partial class PlayerInfoUIRunner
         Run.Of(world).Floor.PrestigeNum > 0 && UnknownSkills(world) is { Count: > 1 } unknown
         && unknown.Max(skill => skill.SkillUnlockPlayerLevel) is var last && last > level && last <= next;
 
-    static Jump JumpTo(ReadOnlyWorld world, uint level, LargeNumber next) =>
-        new((double)next, (double)(TapDamageAt(world, next) / TapDamageAt(world, level)));
+    static PlayerStatusUI.Target TargetAt(ReadOnlyWorld world, uint level, uint next) =>
+        new(next, GainOf(world, level, next));
+
+    static LargeNumber GainOf(ReadOnlyWorld world, uint level, uint next)
+    {
+        var now = TapDamageAt(world, level);
+        var gain = TapDamageAt(world, next) - now;
+        return gain >= now * LeastToTell ? gain : 0;
+    }
 
     /// <summary>With what the party and all bonuses add.</summary>
     static LargeNumber TapDamageAt(ReadOnlyWorld world, LargeNumber level) =>

@@ -4,19 +4,22 @@ namespace OSTREL.InGame;
 public sealed class PlayerStatusUI : Row
 {
     /// <param name="Damage">His own, without what party and bonuses add to a tap.</param>
-    /// <param name="Next">The level from which on he strikes much harder, and how many times as hard as now.</param>
-    /// <param name="Leap">A level that one press can buy, and how many times as hard his taps are there.</param>
+    /// <param name="Next">The level from which on he strikes much harder.</param>
+    /// <param name="Leap">A level that one press can buy.</param>
     /// <param name="LeapReason">Why it cannot be had although the gold would last.</param>
     /// <param name="Kept">The gold that "all" leaves for those who wait to be called back.</param>
     public readonly record struct Look(
-        string Name, uint Level, LargeNumber Damage, Jump Next, LevelOffer Offer, LargeNumber Kept = default,
-        Jump Leap = default, LargeNumber LeapPrice = default, bool CanLeap = true,
+        string Name, uint Level, LargeNumber Damage, Target Next, LevelOffer Offer, LargeNumber Kept = default,
+        Target Leap = default, LargeNumber LeapPrice = default, bool CanLeap = true,
         string LeapReason = "");
+
+    /// <param name="Level">0 where there is none.</param>
+    /// <param name="Gain">What it adds to each tap; 0 where that would not be felt.</param>
+    /// <param name="OpensSkills">All that he does not know, and that is all that is said.</param>
+    public readonly record struct Target(uint Level, LargeNumber Gain, bool OpensSkills = false);
 
     /// <summary>The names by which a finger finds them.</summary>
     public const string LevelButton = "Buy levels", LeapButton = "Leap";
-
-    const double LeastToTell = 1.05;
 
     readonly Label name = new("", TextStyle.Head) { Shrink = 1 };
     readonly RoundButton edit = new("pencil", Skin.Azure, 68) { Name = "Profile" };
@@ -82,7 +85,7 @@ public sealed class PlayerStatusUI : Row
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
-        leap.Text = look.Leap.HasSkill
+        leap.Text = look.Leap.OpensSkills
             ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPSKILLS", look.Leap.Level)
             : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
         (leap.IsEnabled, leap.Reason) = (look.CanLeap, look.LeapReason);
@@ -94,8 +97,8 @@ public sealed class PlayerStatusUI : Row
         look.Offer.ShowOn(levelUp);
     }
 
-    /// <param name="plain">For a jump that does little.</param>
-    static string Words(Jump jump, string plain) => jump.Times >= LeastToTell
-        ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", jump.Level, AdviceWords.Times(jump.Times))
-        : Localizer.GetStringFormat(plain, jump.Level);
+    /// <param name="plain">For a level that does little.</param>
+    static string Words(Target target, string plain) => target.Gain > 0
+        ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", target.Level, Numbers.Short(target.Gain.Shown))
+        : Localizer.GetStringFormat(plain, target.Level);
 }

@@ -42,7 +42,9 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     /// <summary>What he would forget for it, or that he has room.</summary>
     public PatientUI.Look Look => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
         && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
-            ? new(Hero.Adventurer, Hero.Name, skill.IconName, "")
+            ? new(
+                Hero.Adventurer, Hero.Name, skill.IconName,
+                Localizer.GetStringFormat("USE_SHARD_REPLACES", PassiveSkillLooks.NameOf(skill)))
             : new(Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"));
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>

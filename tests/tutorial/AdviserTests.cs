@@ -174,7 +174,7 @@ public class AdviserTests
         for (var gold = 1e6; gold < 1e13; gold *= 3)
             seats = Together.Of(new(), dungeon: 1, seats, gold).Members;
         var strengths = seats.Select(seat => (double)seat.StrengthFor(new())).ToArray();
-        Assert.InRange(strengths.Max() / strengths.Min(), 1, 25);
+        Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
     }
 
     /// <summary>Otherwise the large button would be a bad adviser, and everybody can read that.</summary>

@@ -3,8 +3,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// What one press for everybody buys: what the rows of the party offer, the best first. So none of them brings more for
-/// less, and what is too little for the strong still raises the others.
+/// What one press for everybody buys: the best that the rows of the party offer, and then leaps for those who lie behind.
+/// So no row brings more for less, and everybody counts in the fight.
 /// </summary>
 /// <param name="Members">With their new levels.</param>
 /// <param name="Leaping">How many of them leap.</param>
@@ -46,24 +46,24 @@ public readonly record struct Together(
     }
 
     /// <summary>
-    /// The best purchases come first, unless they leave too little for one that brings more than all of them.
+    /// What brings most for its gold comes first, unless another row alone brings more than all that is bought then.
     /// </summary>
     static Seat[] Raise(Rules rules, uint dungeon, Seat[] now, LargeNumber gold)
     {
         var rows = LeapsOf(rules, now, gold * AsFarAsRows).Where(leap => leap.Price <= gold)
             .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
             .OrderByDescending(row => row.Gain / row.Leap.Price).ToArray();
-        var then = Raise(rules, now, rows.Select(row => row.Leap), gold);
+        var then = Raise(rules, now, rows.Take(1).Select(row => row.Leap), gold);
         var gain = PartyGain.Of(rules, dungeon, now, then);
         var more = rows.Where(row => row.Gain > gain).ToArray();
         return more.Length > 0 ? Raise(rules, now, [more.MaxBy(row => row.Gain).Leap], gold) : then;
     }
 
-    /// <summary>What is left in the end goes to those who have fallen behind.</summary>
-    static Seat[] Raise(Rules rules, Seat[] now, IEnumerable<Leap> rows, LargeNumber gold)
+    /// <summary>What is left goes to those whose next leap is cheapest: they have fallen behind.</summary>
+    static Seat[] Raise(Rules rules, Seat[] now, IEnumerable<Leap> first, LargeNumber gold)
     {
         var then = now.ToArray();
-        foreach (var leap in rows.Where(leap => leap.Price <= gold))
+        foreach (var leap in first)
             Take(leap);
         while (LeapsOf(rules, then, gold: 0).MinBy(leap => leap.Price) is var next && next.Price <= gold)
             Take(next);

@@ -192,8 +192,10 @@ public sealed class FightTests : IDisposable
     }
 
     /// <summary>It falls at the first blow. Whoever has seen it wants to get on.</summary>
-    [Fact]
-    public void Whom_the_party_would_not_notice_may_say_once_who_it_is()
+    [Theory]
+    [InlineData(false, 1.5, 2)]
+    [InlineData(true, 0, 0.2)]
+    public void Whom_the_party_would_not_notice_may_say_once_who_it_is(bool hasPosed, double least, double most)
     {
         double SecondsUntilBoss()
         {
@@ -208,9 +210,10 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
         stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= 1e9);
         var boss = BossFight.BossOf(MasterData.Room.GetAll().First(row => row.RoomNum == 12));
+        Preferences.SetInt(InGameContents.GetHasPosedKey(boss.Id), hasPosed ? 1 : 0);
         Assert.False(FirstSightRunner.HasMet(boss));
-        Assert.InRange(SecondsUntilBoss(), usual + 1.5, usual + 2);
-        Assert.True(FirstSightRunner.HasMet(boss));
+        Assert.InRange(SecondsUntilBoss(), usual + least, usual + most);
+        Assert.Equal(!hasPosed, FirstSightRunner.HasMet(boss));
     }
 
     [Theory]

@@ -65,7 +65,11 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     {
         var (boss, isFirst) = (message.Guest, message.Meeting == Meeting.First);
         if (message.Meeting == Meeting.InPassing)
+        {
+            // Somebody else may be speaking. It stands still only once all the same.
+            Preferences.SetInt(InGameContents.GetHasPosedKey(FirstOf(boss)), 1);
             return Render.Just(_ => Introduce(boss));
+        }
         if (isFirst)
             Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), 1);
         return Render.Just(_ =>
@@ -198,7 +202,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         var speech = layout.Speech;
         if (!speech.IsQuiet || HasMet(monster))
             return;
-        Preferences.SetInt(KeyOf(monster), 1);
+        Preferences.SetInt(InGameContents.GetHasMetKey(FirstOf(monster)), 1);
         var now = met;
         speech.Say(new("eye", WordsOf(monster), Localizer.GetString(monster.Name))
         {
@@ -206,11 +210,16 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    public static bool HasMet(MonsterData monster) => Preferences.GetInt(KeyOf(monster)) != 0;
+    public static bool HasMet(MonsterData monster) =>
+        Preferences.GetInt(InGameContents.GetHasMetKey(FirstOf(monster))) != 0;
+
+    /// <summary>It has stood still before a party that would strike it down at once.</summary>
+    public static bool HasPosed(MonsterData monster) =>
+        Preferences.GetInt(InGameContents.GetHasPosedKey(FirstOf(monster))) != 0;
 
     /// <summary>Some come in a good mood first, and are who they are.</summary>
-    static string KeyOf(MonsterData monster) => InGameContents.GetHasMetKey(
-        MasterData.Monster.GetAll().First(other => other.Name == monster.Name).Id);
+    static uint FirstOf(MonsterData monster) =>
+        MasterData.Monster.GetAll().First(other => other.Name == monster.Name).Id;
 
     /// <summary>When the boss has gone it strikes nobody.</summary>
     public void ExplainBlow()

@@ -40,7 +40,8 @@ public sealed partial class InGameEnemyRunner
         var (enemy, isKnown) = (Run.Of(world).Enemy, FirstSightRunner.HasMet(monster));
         var strike = StrikeOf(world, enemy.IsBoss);
         if (!enemy.IsGreat)
-            return !isKnown && enemy.Hp <= strike ? Meeting.InPassing : Meeting.Usual;
+            return !isKnown && !FirstSightRunner.HasPosed(monster) && enemy.Hp <= strike
+                ? Meeting.InPassing : Meeting.Usual;
         return !isKnown ? Meeting.First
             : !IsRoomNew(world) && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again
             : Meeting.Usual;

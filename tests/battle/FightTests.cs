@@ -219,7 +219,7 @@ public sealed class FightTests : IDisposable
     [Theory]
     [InlineData(7, 7, false, 7, 9)]
     [InlineData(14, 14, false, 7, 9)]
-    [InlineData(14, 14, true, 1.5, 2)]
+    [InlineData(14, 14, true, 7, 9)]
     [InlineData(13, 13, true, 1.5, 2)]
     [InlineData(13, 14, true, 0, 1)]
     public void A_boss_stands_for_a_while_before_a_party_that_has_never_beaten_him(

@@ -70,13 +70,13 @@ public sealed class PlayerTabTests
         Assert.Equal(expected, new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
     }
 
-    /// <summary>He knows the first two, and could learn the third.</summary>
+    /// <summary>He knows the first four, and could learn the fifth.</summary>
     [Fact]
     public void The_adviser_leads_to_the_press_that_raises_all_known_skills()
     {
         using var stage = new PlayerStage();
-        stage.Learn(1, 2);
-        stage.Level = (uint)MasterData.ActiveSkill.GetData(3).SkillUnlockPlayerLevel;
+        stage.Learn(1, 2, 3, 4);
+        stage.Level = (uint)MasterData.ActiveSkill.GetData(5).SkillUnlockPlayerLevel;
         stage.Run.Change((ref FloorInfoState floor) => floor.PrestigeNum = 1);
         Advice Found() => Array.Find(
             stage.Run.Look<AdviceRunner.State>().Counsel.Best, advice => advice.Kind == AdviceKind.RaiseSkills);
@@ -87,10 +87,10 @@ public sealed class PlayerTabTests
         stage.Run.PlayUntil(() => stage.Run.Screen.FindFree("Follow 1") is not null, seconds: 3);
         stage.Run.Screen.Tap("Follow 1");
         stage.Run.Play(3);
-        Assert.True(stage.Run.Screen.Shows("Level up 2 skills"));
+        Assert.True(stage.Run.Screen.Shows("Level up 4 skills"));
         stage.Run.Screen.Tap("All skills");
         stage.Run.Play(0.3f);
-        Assert.Equal([2u, 2u, 0u], new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
+        Assert.Equal([2u, 2u, 2u, 2u, 0u], new uint[] { 1, 2, 3, 4, 5 }.Select(stage.SkillLevel));
     }
 
     [Fact]

@@ -21,10 +21,10 @@ public sealed partial class InGameEnemyRunner
     const float ShareOfTime = 1.07f, ShareAlone = 0.94f;
 
     /// <summary>
-    /// So much more he stands for each level of the player's skills: whoever has them shall need one, and think of it
-    /// before he is there.
+    /// So much of what the player's skills can bring now he stands more: whoever has them shall need some, and with all
+    /// of them he is still there for about half of the time.
     /// </summary>
-    const float ShareOfSkill = 0.3f;
+    const double ShareOfSkills = 0.4;
 
     /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
     const float ShareOfKnown = 0.5f;
@@ -119,15 +119,10 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>A party that fights alone has nobody who would use them.</summary>
-    static float NeedOfSkills(ReadOnlyWorld world)
-    {
-        if (IsFirstGreat(world) || Run.Of(world).Player.PaceAt(Frames.Current.Time) <= 0)
-            return 1;
-        var levels = 0u;
-        world.Entities.ForEach<PlayerActiveSkillState>(skill =>
-            levels += skill.SkillId == (uint)ActiveSkillType.GoldenTouch ? 0 : skill.Level);
-        return 1 + ShareOfSkill * levels;
-    }
+    static double NeedOfSkills(ReadOnlyWorld world) =>
+        IsFirstGreat(world) || Run.Of(world).Player.PaceAt(Frames.Current.Time) <= 0
+            ? 1
+            : 1 + ShareOfSkills * (SkillGain.Of(world, world.Entities.First<MpState>().Unwrap(mp => mp.Mp, 0)) - 1);
 
     static bool IsFirstGreat(ReadOnlyWorld world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
 

@@ -3,7 +3,10 @@ namespace OSTREL.InGame;
 /// <summary>However strong the party is, some bosses give way only bit by bit. No blow is lost by it.</summary>
 public sealed partial class InGameEnemyRunner
 {
-    /// <summary>So long a stranger stands, however hard he is struck.</summary>
+    /// <summary>
+    /// So long a great boss stands whom the party has never met or never beaten here, however hard he is struck: time
+    /// enough for his trick.
+    /// </summary>
     const float SecondsOfPride = 8;
 
     /// <summary>Whoever guards a new room is seen, however strong the party is.</summary>
@@ -16,7 +19,7 @@ public sealed partial class InGameEnemyRunner
     static float PrideOf(World world) => Run.Of(world).Enemy switch
     {
         { IsStranger: true } => SecondsOfPride,
-        { IsBoss: true } when IsRoomNew(world) => SecondsOfGuard,
+        { IsBoss: true } boss when IsRoomNew(world) => boss.IsGreat ? SecondsOfPride : SecondsOfGuard,
         _ => 0,
     };
 

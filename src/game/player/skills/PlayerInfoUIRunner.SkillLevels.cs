@@ -25,7 +25,7 @@ public sealed partial class PlayerInfoUIRunner
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel))
             return Command.None;
         // Sand is running, and nobody has time for a question: the skill grows while it is at work.
-        if (Run.Of(world).Enemy.IsBoss || !IsRunning(world, id))
+        if (Run.Of(world).Enemy.IsBoss || !IsRunning(world.AsReadOnly(), id))
             return next.Buy(
                 world, CoinChangeReason.ActiveSkillUpdate, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp",
                 () => Learn(world, skill, level + next.Levels));
@@ -39,7 +39,7 @@ public sealed partial class PlayerInfoUIRunner
         return Command.None;
     }
 
-    static bool IsRunning(World world, uint id) =>
+    internal static bool IsRunning(ReadOnlyWorld world, uint id) =>
         world.Entities.Any<ActiveSkillState>(state => state.SkillId == id && state.IsActive);
 
     /// <summary>Shows where it can be learned. Nobody pays for a picture before he has read what it does.</summary>
@@ -66,7 +66,7 @@ public sealed partial class PlayerInfoUIRunner
         });
         if (skill.GetActiveSkillType == ActiveSkillType.MirrorBlade)
             LearnBlade(world, level);
-        if (!IsRunning(world, skill.Id)
+        if (!IsRunning(world.AsReadOnly(), skill.Id)
             || MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)level) is not { } row)
             return Command.None;
         var (first, second, _) = PowerOf(rules, skill, row);

@@ -23,11 +23,11 @@ static class GuildReader
         TapsPerSecond = adviser.UsualPace,
         Lesson = LessonFor(world, journey.Rules),
         Refresher = RefresherFor(world, journey.Rules),
-        Drill = PlayerInfoUIRunner.DrillFor(world, skill => Helps(world, skill)),
+        Drill = PlayerInfoUIRunner.DrillFor(world, skill => SkillGain.Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
-        SkillGain = SkillGain(world, isFull: false),
-        FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? SkillGain(world, isFull: true) : 1,
+        SkillGain = GainOfSkills(world, static mp => mp.Mp),
+        FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,
         Room = journey.Room,
         PaidRoom = journey.Paid,
         HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
@@ -61,32 +61,14 @@ static class GuildReader
             BossFight.SecondsOfParty(boss, seconds, InGameEnemyRunner.FormationOf(world.Entities)));
     }
 
-    /// <summary>Of all skills together for the length of a fight. Only who has one before him wants to know.</summary>
-    /// <param name="isFull">With all the MP that he can have.</param>
-    static double SkillGain(ReadOnlyWorld world, bool isFull)
-    {
-        if (!FacesBoss(world) || Scales.Of(world) is not { } scales)
-            return 1;
-        var rules = Rules.Of(world);
-        var (gain, mp) = (1.0, world.Entities.First<MpState>().Unwrap(state => isFull ? state.MaxMp : state.Mp, 0));
-        foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
-        {
-            var skill = MasterData.ActiveSkill.GetData(known.SkillId);
-            var price = PlayerInfoUIRunner.PriceOf(rules, known.SkillId, known.Level);
-            if (known.Level == 0 || price > mp || !Helps(world, skill))
-                continue;
-            var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(
-                rules, skill, MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)known.Level)!);
-            if (scales.OfActive(skill.GetActiveSkillType, first, second) is not { Benefit: Benefit.Damage } worth)
-                continue;
-            mp -= price;
-            gain *= 1 + worth.Share * Math.Min((double)seconds / Pace.BossSeconds, 1);
-        }
-        return gain;
-    }
+    /// <summary>Only who has a boss before him wants to know.</summary>
+    static double GainOfSkills(ReadOnlyWorld world, Func<MpState, LargeNumber> mpOf) =>
+        FacesBoss(world)
+            ? SkillGain.Of(world, world.Entities.First<MpState>().Unwrap(mpOf, 0))
+            : 1;
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules) =>
-        PlayerInfoUIRunner.UnknownSkills(world).Find(skill => Helps(world, skill)) is { } next
+        PlayerInfoUIRunner.UnknownSkills(world).Find(skill => SkillGain.Helps(world, skill)) is { } next
             ? new(
                 Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel, PriceOf(next, world, rules))
             : null;
@@ -101,11 +83,6 @@ static class GuildReader
 
     static LargeNumber PriceOf(ActiveSkillData skill, ReadOnlyWorld world, Rules rules) =>
         rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, skill.MaxLevel, skill.Id).Price;
-
-    /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
-    static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
-        skill.GetActiveSkillType != ActiveSkillType.Blaze
-        || AdviceRunner.State.Of(world.Entities).UsualPace >= 1;
 
     static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
         || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;

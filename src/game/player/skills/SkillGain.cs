@@ -1,0 +1,34 @@
+namespace OSTREL.InGame;
+
+/// <summary>What the guild master's skills are good for in a fight against a boss.</summary>
+static class SkillGain
+{
+    /// <summary>How many times as strong they make the party, all together: those that run, and new ones.</summary>
+    /// <param name="mp">For the new ones.</param>
+    public static double Of(ReadOnlyWorld world, LargeNumber mp)
+    {
+        if (Scales.Of(world) is not { } scales)
+            return 1;
+        var (rules, gain) = (Rules.Of(world), 1.0);
+        foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
+        {
+            var skill = MasterData.ActiveSkill.GetData(known.SkillId);
+            var price = PlayerInfoUIRunner.IsRunning(world, known.SkillId)
+                ? 0 : PlayerInfoUIRunner.PriceOf(rules, known.SkillId, known.Level);
+            if (known.Level == 0 || price > mp || !Helps(world, skill))
+                continue;
+            var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(
+                rules, skill, MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)known.Level)!);
+            if (scales.OfActive(skill.GetActiveSkillType, first, second) is not { Benefit: Benefit.Damage } worth)
+                continue;
+            mp -= price;
+            gain *= 1 + worth.Share * Math.Min((double)seconds / Pace.BossSeconds, 1);
+        }
+        return gain;
+    }
+
+    /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
+    public static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
+        skill.GetActiveSkillType != ActiveSkillType.Blaze
+        || AdviceRunner.State.Of(world.Entities).UsualPace >= 1;
+}

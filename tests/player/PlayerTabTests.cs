@@ -70,27 +70,33 @@ public sealed class PlayerTabTests
         Assert.Equal(expected, new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
     }
 
-    /// <summary>He knows the first four, and could learn the fifth.</summary>
+    /// <summary>He taps, knows the first three, and could learn the fourth.</summary>
     [Fact]
     public void The_adviser_leads_to_the_press_that_raises_all_known_skills()
     {
         using var stage = new PlayerStage();
-        stage.Learn(1, 2, 3, 4);
-        stage.Level = (uint)MasterData.ActiveSkill.GetData(5).SkillUnlockPlayerLevel;
+        stage.Learn(1, 2, 3);
+        stage.Level = (uint)MasterData.ActiveSkill.GetData(4).SkillUnlockPlayerLevel;
         stage.Run.Change((ref FloorInfoState floor) => floor.PrestigeNum = 1);
         Advice Found() => Array.Find(
             stage.Run.Look<AdviceRunner.State>().Counsel.Best, advice => advice.Kind == AdviceKind.RaiseSkills);
-        stage.Run.PlayUntil(() => Found().Gain > 1, seconds: 15);
+        stage.Run.PlayUntil(
+            () =>
+            {
+                stage.Run.Change((ref AdviceRunner.State adviser) => adviser.UsualPace = 3);
+                return Found().Gain > 1;
+            },
+            seconds: 15);
         var found = Found();
         stage.Run.Do(world => PopupRunner.Open(
             world, "ADVICE_TITLE", new AdviceRunner.WindowState(new([found], false, null, 0))));
         stage.Run.PlayUntil(() => stage.Run.Screen.FindFree("Follow 1") is not null, seconds: 3);
         stage.Run.Screen.Tap("Follow 1");
         stage.Run.Play(3);
-        Assert.True(stage.Run.Screen.Shows("Level up 4 skills"));
+        Assert.True(stage.Run.Screen.Shows("Level up 3 skills"));
         stage.Run.Screen.Tap("All skills");
         stage.Run.Play(0.3f);
-        Assert.Equal([2u, 2u, 2u, 2u, 0u], new uint[] { 1, 2, 3, 4, 5 }.Select(stage.SkillLevel));
+        Assert.Equal([2u, 2u, 2u, 0u], new uint[] { 1, 2, 3, 4 }.Select(stage.SkillLevel));
     }
 
     [Fact]

@@ -3,7 +3,7 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// What one press for everybody buys: the best that the rows of the party offer, and then leaps for those who lie behind.
+/// What one press for everybody buys: the best that the rows of the party offer, then leaps for those who lie behind.
 /// So no row brings more for less, and everybody counts in the fight.
 /// </summary>
 /// <param name="Members">With their new levels.</param>

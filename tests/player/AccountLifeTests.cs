@@ -87,7 +87,7 @@ public sealed class AccountLifeTests
         CacheManager.Set(CacheKey.AccountGift, true);
         (stage as RunStage)?.Start();
         (stage as HallStage)?.Start();
-        stage.PlayUntil(() => stage.Screen.Shows("Veterans' List"));
+        stage.PlayUntil(() => stage.Screen.Shows("Veterans’ List"));
         Assert.Equal(1, stage.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 302"));
     }
 

@@ -27,7 +27,7 @@ public sealed partial record Lineup
             return "";
         var gain = Slots.Index().Max(slot => With(strongest, slot.Index).GainOver(this));
         return gain < BestParty.WorthAMove // otherwise only a friend who belongs there is in his way
-            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name, PartyChange.Times(gain))
+            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name)
             : "";
     }
 

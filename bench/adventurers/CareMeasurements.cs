@@ -12,7 +12,8 @@ public static class CareMeasurements
     public static Figure Recovery() => Task.Run(async () =>
     {
         GameContext.Current = new(new Texts());
-        using var game = await GuildMeasurements.Play(People);
+        using var first = await GameDriver.Start();
+        using var game = await GuildMeasurements.Play(first, People);
         return await Time(game, "Cure", "Panacea");
     }).GetAwaiter().GetResult();
 
@@ -21,7 +22,8 @@ public static class CareMeasurements
     public static Figure Training() => Task.Run(async () =>
     {
         GameContext.Current = new(new Texts());
-        using var game = await GuildMeasurements.Play(People);
+        using var first = await GameDriver.Start();
+        using var game = await GuildMeasurements.Play(first, People);
         await game.Tap("Members");
         await game.Tap(SampleGuild.First);
         return await Time(game, "Train", "Values");

@@ -16,7 +16,8 @@ public static class GuildMeasurements
     public static Figure Open() => Task.Run(async () =>
     {
         GameContext.Current = new(new Texts());
-        using var game = await Play(People);
+        using var first = await GameDriver.Start();
+        using var game = await Play(first, People);
         var (somebody, times) = (SampleGuild.First, new List<double>());
         for (var time = 0; time < 9; time++)
         {
@@ -62,17 +63,23 @@ public static class GuildMeasurements
     }
 
     /// <summary>A new player in his first room, with the party's tab open and a full house.</summary>
-    internal static async Task<GameDriver> Play(int people)
+    /// <param name="first">Has just started, and goes on in the game that is returned.</param>
+    internal static async Task<GameDriver> Play(GameDriver first, int people)
     {
-        var game = await GameDriver.Start(size: "720x1280");
-        try
+        await Newcomer.Begin(first);
+        await first.Close();
+        using (var work = await new Database(first.Folder).Begin(isWriting: true))
         {
-            await Newcomer.Begin(game);
-            await game.Tap("Party");
-            await game.WaitFor("Members");
-            using var work = await new Database(game.Folder).Begin(isWriting: true);
             SampleGuild.Join(work.Db, SampleGuild.Create(people));
             work.Commit();
+        }
+
+        var game = await GameDriver.Start(first.Folder, size: "720x1280");
+        try
+        {
+            await Newcomer.Return(game);
+            await game.Tap("Party");
+            await game.WaitFor("Members");
             return game;
         }
         catch

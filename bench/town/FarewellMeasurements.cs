@@ -19,7 +19,8 @@ public static class FarewellMeasurements
     {
         GameContext.Current = new(new Texts());
         var somebody = SampleGuild.First;
-        using var game = await GuildMeasurements.Play(People);
+        using var first = await GameDriver.Start();
+        using var game = await GuildMeasurements.Play(first, People);
         await Task.Delay(3000);
         // At first somebody explains each place.
         foreach (var place in (string[])["Guild", "Farewell"])

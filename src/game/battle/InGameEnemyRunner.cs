@@ -58,7 +58,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             Meeting = meeting, TiresOut = enemy.MaxHp > usual, GuardsNewRoom = IsRoomNew(world),
         };
         return Command.Batch(
-            Enter(monster, model, splash, isEvent: isNew && model.IsGreat),
+            Enter(monster, model, splash, isEvent: model.IsGreat),
             meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GuestComesMessage(monster, meeting)));
     }
 

@@ -144,7 +144,8 @@ public sealed class LineupUI : Column
             Grow = 1, Shrink = 1, Gap = 14,
             Children =
             [
-                new Label(Localizer.GetString("INGAME_Lineup_MOVED"), TextStyle.Body.Bold),
+                new Label(Localizer.GetString(
+                    moved.Count == 1 ? "INGAME_Lineup_MOVES" : "INGAME_Lineup_MOVED"), TextStyle.Body.Bold),
                 new Row { Gap = 12, LineGap = 12, Wraps = true, Children = [.. moved.Select(one => Head(one, 112))] },
                 Fact(asleep, Skin.Bad),
             ],

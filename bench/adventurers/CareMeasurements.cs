@@ -13,7 +13,13 @@ public static class CareMeasurements
     {
         GameContext.Current = new(new Texts());
         using var first = await GameDriver.Start();
-        using var game = await GuildMeasurements.Play(first, People);
+        // Nobody can be cured who is not out, for ten minutes here.
+        using var game = await GuildMeasurements.Play(
+            first, People,
+            """
+            UPDATE user_dungeon_adventurer SET current_adventurer_status_id = 5,
+                current_adventurer_status_enable_at = strftime('%Y-%m-%dT%H:%M:%SZ', 'now')
+            """);
         return await Time(game, "Cure", "Panacea");
     }).GetAwaiter().GetResult();
 

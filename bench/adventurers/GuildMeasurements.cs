@@ -1,3 +1,4 @@
+using Dapper;
 using Loomwork;
 using OSTREL.Database.Master;
 using OSTREL.InGame;
@@ -64,13 +65,16 @@ public static class GuildMeasurements
 
     /// <summary>A new player in his first room, with the party's tab open and a full house.</summary>
     /// <param name="first">Has just started, and goes on in the game that is returned.</param>
-    internal static async Task<GameDriver> Play(GameDriver first, int people)
+    /// <param name="meanwhile">What else befalls the guild between the two, in SQL.</param>
+    internal static async Task<GameDriver> Play(GameDriver first, int people, string? meanwhile = null)
     {
         await Newcomer.Begin(first);
         await first.Close();
         using (var work = await new Database(first.Folder).Begin(isWriting: true))
         {
             SampleGuild.Join(work.Db, SampleGuild.Create(people));
+            if (meanwhile is not null)
+                work.Db.Execute(meanwhile);
             work.Commit();
         }
 

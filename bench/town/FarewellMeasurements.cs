@@ -20,17 +20,9 @@ public static class FarewellMeasurements
         GameContext.Current = new(new Texts());
         var somebody = SampleGuild.First;
         using var first = await GameDriver.Start();
-        using var game = await GuildMeasurements.Play(first, People);
-        await Task.Delay(3000);
-        // At first somebody explains each place.
-        foreach (var place in (string[])["Guild", "Farewell"])
-        {
-            await game.Tap(place);
-            await game.Tap("OK");
-            await Task.Delay(900);
-        }
-        await game.Tap("Back");
-        await Task.Delay(900);
+        // The road is shut for a newcomer who has never been home.
+        using var game = await GuildMeasurements.Play(first, People, "UPDATE user_dungeon SET prestige_num = 1");
+        await game.Tap("Guild");
         var times = new List<double>();
         for (var time = 0; time < 9; time++)
         {

@@ -14,9 +14,7 @@ public static class HallMeasurements
             await Newcomer.Begin(game);
             // The fight must have begun, and the painters must be done with it and with the town.
             await Task.Delay(15_000);
-            // At first somebody explains the hall.
-            var first = await Visit(game, "OK");
-            return [new(first, "ms", "hall-open-first"), new(await Visit(game, "Gate"), "ms", "hall-open")];
+            return [new(await Visit(game), "ms", "hall-open-first"), new(await Visit(game), "ms", "hall-open")];
         }
     }
 
@@ -24,14 +22,12 @@ public static class HallMeasurements
     [Measure("killed-letters")]
     public static Figure KilledLetters() => new(PeopleTrial.Run(kills: 100, seed: 1).GetAwaiter().GetResult(), "calls");
 
-    static async Task<double> Visit(GameDriver game, string sight)
+    static async Task<double> Visit(GameDriver game)
     {
         await game.Tap("Guild");
         var start = Stopwatch.GetTimestamp();
-        await game.WaitFor(sight);
+        await game.WaitFor("Gate");
         var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        if (sight != "Gate")
-            await game.Tap(sight);
         await game.Tap("Back to the dungeon");
         await game.WaitFor("Master");
         await Task.Delay(2000);

@@ -23,7 +23,7 @@ public static class CareMeasurements
         return await Time(game, "Cure", "Panacea");
     }).GetAwaiter().GetResult();
 
-    /// <summary>From the click on an adventurer's sheet until his values stand there.</summary>
+    /// <summary>From the click on an adventurer's sheet until it says what training brings.</summary>
     [Measure("training-open")]
     public static Figure Training() => Task.Run(async () =>
     {
@@ -32,7 +32,7 @@ public static class CareMeasurements
         using var game = await GuildMeasurements.Play(first, People);
         await game.Tap("Members");
         await game.Tap(SampleGuild.First);
-        return await Time(game, "Train", "Values");
+        return await Time(game, "Train", "All values");
     }).GetAwaiter().GetResult();
 
     /// <summary>How many of 100 draws come back as they were, after the game was killed at any moment.</summary>

@@ -22,6 +22,9 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     /// <summary>So many times an ordinary monster's health, about. In his fight nobody reads about numbers.</summary>
     const int GreatBossHas = 100;
 
+    /// <summary>Nobody looks tired who has so much of his health.</summary>
+    const float Fresh = 0.9f;
+
     /// <summary>Since the blow the boss has given way a little.</summary>
     const float NearlyHeld = 1.01f;
 
@@ -139,7 +142,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>
             {
-                if (enemy.IsTired)
+                if (enemy.IsTired && enemy.Hp < enemy.MaxHp * Fresh)
                     TellHealth(enemy);
                 if (enemy.IsGreat)
                     Advise(monster);
@@ -154,7 +157,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     {
         var now = met;
         layout.Speech.Say(new("boss", Localizer.GetStringFormat(
-            "INGAME_BOSS_KNOWN", Math.Ceiling(100 * (double)(boss.Hp / boss.MaxHp))))
+            "INGAME_BOSS_KNOWN", Localizer.GetString(boss.Name), Math.Ceiling(100 * (double)(boss.Hp / boss.MaxHp))))
         {
             Turn = Saying.Rank.Urgent, IsOver = () => met != now,
         });

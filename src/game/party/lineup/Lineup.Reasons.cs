@@ -19,9 +19,11 @@ public sealed partial record Lineup
         : "";
 
     /// <summary>Why somebody strong stays at home: with him, others could not help as they do.</summary>
-    public string WhyRests()
+    /// <param name="before">Whoever leaves that party is spoken of already.</param>
+    public string WhyRests(Lineup before)
     {
-        var strongest = People.Where(one => Slots.All(slot => WhoStandsIn(slot) != one.UserAdventurerId))
+        var strongest = People
+            .Where(one => Slots.Concat(before.Slots).All(slot => WhoStandsIn(slot) != one.UserAdventurerId))
             .MaxBy(one => Rules.StrengthOf(one.UserAdventurerData!));
         if (strongest?.UserAdventurerData is not { } person || !Slots.Any(slot => IsStronger(person, PersonIn(slot))))
             return "";

@@ -129,6 +129,6 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
                        before.WhyStays(exchange.Comes, exchange.Goes)),
             ],
             best.MovedSince(before), best.AsleepSince(before), best.Kept,
-            shown.Aim == Benefit.Damage ? best.WhyRests() : ""));
+            shown.Aim == Benefit.Damage ? best.WhyRests(before) : ""));
     }
 }

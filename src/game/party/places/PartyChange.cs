@@ -30,6 +30,14 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         ? ("gold", $"×{Times(Gold)}")
         : ("damage", $"×{Times(Damage)}");
 
+    /// <summary>Of that number: nothing is felt of ×1.</summary>
+    public SKColor Colour => (IsForGold ? Gold : Damage) switch
+    {
+        var factor when !IsFelt(factor) => Skin.Text2,
+        > 1 => Skin.Good,
+        _ => Skin.Bad,
+    };
+
     /// <summary>The same where it is not clear what the number counts.</summary>
     public string BestInWords => Localizer.GetStringFormat(
         IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);

@@ -68,7 +68,7 @@ public sealed class PlaceChoiceUI : Column
                                 new Icon(room.Change.Best.Icon, 52),
                                 new Label(room.Change.BestInWords, TextStyle.Head)
                                 {
-                                    Colour = isBetter ? Skin.Good : Skin.Bad, Shrink = 1, Least = 36,
+                                    Colour = room.Change.Colour, Shrink = 1, Least = 36,
                                 },
                             ],
                         },

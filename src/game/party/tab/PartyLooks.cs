@@ -33,7 +33,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double nextLook, nextCount;
-    LargeNumber seenGold, countedGold, gainOfNewcomer, gainOfWaiting;
+    LargeNumber seenGold, countedGold, countedDamage, gainOfNewcomer, gainOfWaiting;
 
     /// <summary>Who waits at home, and who of them comes with the next call.</summary>
     (int Waiting, List<int> Payable, LargeNumber Price) calls = (0, [], 0);
@@ -64,8 +64,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var whole = ShowRows(now);
         ShowExchanges();
         ShowHeads(world.Entities);
-        if (isTime)
+        // Whoever has come or learned something may help the others: the rows know it at once.
+        if (isTime || whole != countedDamage)
             CountTogether(world);
+        countedDamage = whole;
         ShowAll(now, whole);
     }
 

@@ -182,17 +182,17 @@ public class AdviserTests
     [InlineData(1e9)] // the legend lies behind
     [InlineData(1e11)]
     [InlineData(1e13)] // he is far ahead
-    public void No_row_brings_more_for_less_than_the_press_for_all(double spent)
+    public void No_row_that_can_be_paid_brings_more_than_the_press_for_all(double spent)
     {
         var seats = BesideLegend(times: 5)
             .Select((seat, place) => seat.RaisedBy(place == 2 ? spent : 1e11 / (place + 1), new())).ToArray();
         var rules = new Rules().WithParty(seats.Select(seat => seat.Fighter), dungeon: 1);
-        for (var gold = 1e10; gold < 1e14; gold *= 1.2)
+        for (var gold = 1e10; gold < 1e14; gold *= 1.1)
         {
             var all = Together.Of(rules, dungeon: 1, seats, gold);
             var gains = seats.Select(seat => (Seat: seat, Leap: seat.NextLeap(gold, rules)))
-                .Where(row => row.Leap.Price <= all.Price)
-                .Select(row => (double)PartyGain.Of(rules, 1, seats, row.Seat, row.Leap.Raised));
+                .Where(row => row.Leap.Price <= gold)
+                .Select(row => Math.Floor((double)PartyGain.Of(rules, 1, seats, row.Seat, row.Leap.Raised)));
             Assert.InRange((double)all.Gain, gains.Append(0).Max(), double.MaxValue);
         }
     }

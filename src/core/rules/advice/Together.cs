@@ -17,9 +17,6 @@ public readonly record struct Together(
     /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
     const double SharedPart = 0.9;
 
-    /// <summary>A row looks at all the gold, and would go further than the press with its part.</summary>
-    const double AsFarAsRows = 2;
-
     /// <summary>Of the gold at hand.</summary>
     const double MostForFriend = 0.5;
 
@@ -35,7 +32,7 @@ public readonly record struct Together(
             return default(Together) with { Members = now };
         var saved = seats.Where(seat => seat.ComesFirst(gold * MostForFriend, rules))
             .Aggregate((LargeNumber)0, (sum, seat) => sum + seat.PriceFor(rules));
-        var then = Raise(rules, dungeon, now, Rules.Budget(gold - saved, SharedPart));
+        var then = Raise(rules, dungeon, now, gold - saved);
         if (LevelsSince(now, then) == 0)
             then = Raise(rules, dungeon, now, gold);
         if (LevelsSince(now, then) == 0)
@@ -50,13 +47,14 @@ public readonly record struct Together(
     /// </summary>
     static Seat[] Raise(Rules rules, uint dungeon, Seat[] now, LargeNumber gold)
     {
-        var rows = LeapsOf(rules, now, gold * AsFarAsRows).Where(leap => leap.Price <= gold)
+        var budget = Rules.Budget(gold, SharedPart);
+        var rows = LeapsOf(rules, now, gold).Where(leap => leap.Price <= gold)
             .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
             .OrderByDescending(row => row.Gain / row.Leap.Price).ToArray();
-        var then = Raise(rules, now, rows.Take(1).Select(row => row.Leap), gold);
+        var then = Raise(rules, now, rows.Take(1).Select(row => row.Leap), budget);
         var gain = PartyGain.Of(rules, dungeon, now, then);
         var more = rows.Where(row => row.Gain > gain).ToArray();
-        return more.Length > 0 ? Raise(rules, now, [more.MaxBy(row => row.Gain).Leap], gold) : then;
+        return more.Length > 0 ? Raise(rules, now, [more.MaxBy(row => row.Gain).Leap], budget) : then;
     }
 
     /// <summary>What is left goes to those whose next leap is cheapest: they have fallen behind.</summary>

@@ -11,7 +11,7 @@ public static class WalletMeasurements
         stage.Write("INSERT INTO user_point VALUES (1, 'ut', '12.5')"); // or the safe would show it before
         var start = Stopwatch.GetTimestamp();
         stage.Screen.Tap("Confirm");
-        stage.WaitFor("12.5");
+        stage.WaitFor("12.50");
         return new(Stopwatch.GetElapsedTime(start).TotalMilliseconds, "ms");
     }
 

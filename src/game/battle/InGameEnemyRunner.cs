@@ -90,18 +90,25 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             render.CheckFirstEnemySpawned();
         return Dispatch.FromTask(async (_, _) =>
         {
-            if (isEvent)
-                await Showing.OrWithout(() => view.UntilSeen(shown));
+            await UntilSeen();
             await Showing.OrWithout(() => view.Enter(model));
             await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
-            if (isEvent)
-                await Showing.OrWithout(() => view.UntilSeen(shown));
-            if (model.Blow > TimeSpan.Zero)
+            await UntilSeen();
+            // Whoever opens a window meanwhile would miss it.
+            for (var isMissed = model.Blow > TimeSpan.Zero; isMissed; isMissed = await UntilSeen())
                 await ShowBlow(monster, model.Blow);
             shown.ThrowIfCancellationRequested();
             return new SpawnedMessage(model.IsBoss, model.IsMiniBoss) { Splash = splash };
         });
+
+        async Task<bool> UntilSeen()
+        {
+            var wasHidden = false;
+            if (isEvent)
+                await Showing.OrWithout(async () => wasHidden = await view.UntilSeen(shown));
+            return wasHidden;
+        }
     }
 
     /// <summary>

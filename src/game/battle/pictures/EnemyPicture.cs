@@ -56,15 +56,18 @@ public sealed class EnemyPicture : IEnemyView
 
     Actor? Monster => fight.Battle.Monster;
 
-    public Task UntilSeen(CancellationToken cancel)
+    bool IsSeen => layout.Hud.Screen is not { } screen
+        || (ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen));
+
+    public async Task<bool> UntilSeen(CancellationToken cancel)
     {
+        if (IsSeen)
+            return false;
         var end = Frames.Current.RealTime + Patience;
         if (Monster is null)
             ShowInfo(false);
-        return Frames.Current.WaitUntil(
-            () => Frames.Current.RealTime > end || layout.Hud.Screen is not { } screen
-                || (ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen)),
-            cancel);
+        await Frames.Current.WaitUntil(() => Frames.Current.RealTime > end || IsSeen, cancel);
+        return IsSeen;
     }
 
     public Task Enter(EnemyModel enemy)

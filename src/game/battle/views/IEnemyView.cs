@@ -8,7 +8,8 @@ public interface IEnemyView
     /// <summary>
     /// Ends when nothing lies over the fight any more. A great boss comes once, and a window would take his entrance.
     /// </summary>
-    Task UntilSeen(CancellationToken cancel) => Task.CompletedTask;
+    /// <returns>Whether something has lain over it, and is gone.</returns>
+    Task<bool> UntilSeen(CancellationToken cancel) => Task.FromResult(false);
 
     /// <summary>
     /// It comes into the room, and a boss is announced. Ends as soon as it can be hit; it may still be on its way.

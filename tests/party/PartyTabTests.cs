@@ -53,9 +53,9 @@ public sealed class PartyTabTests
 
         stage.Run.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.Rally]));
         stage.Run.Step(5);
-        Assert.Equal(Numbers.Short(left.Shown), Dealt());
-        Assert.True(stage.Run.Screen.Shows(
-            $"×{PartyChange.Times((double)stage.Run.Rules.LentStrength())} on top"));
+        var lent = stage.Run.Rules.LentStrength();
+        Assert.Equal(Numbers.Short((left * lent).Shown), Dealt());
+        Assert.True(stage.Run.Screen.Shows($"×{PartyChange.Times((double)lent)} by skills"));
     }
 
     [Theory, MemberData(nameof(Purchases))]

@@ -58,14 +58,22 @@ public sealed class SkillScales(
 
     /// <summary>What a skill of the guild master does while it runs.</summary>
     /// <param name="first">What its level raises, with the help of relics and the skill board.</param>
-    public Worth OfActive(ActiveSkillType skill, LargeNumber first, LargeNumber second)
+    public Worth OfActive(ActiveSkillType skill, LargeNumber first, LargeNumber second) =>
+        skill == ActiveSkillType.GoldenTouch
+            ? new(Benefit.Gold, More(GoldOf(Now), GoldOf(Now with { Moment = Now.Moment.With(skill, first, second) })))
+            : new(Benefit.Damage, TimesWith([(skill, first, second)]) - 1);
+
+    /// <summary>How many times as strong the party is while these skills run together.</summary>
+    public double TimesWith(IEnumerable<(ActiveSkillType Type, LargeNumber First, LargeNumber Second)> skills)
     {
-        var running = Now with { Moment = Now.Moment.With(skill, first, second) };
-        return skill == ActiveSkillType.GoldenTouch
-            ? new(Benefit.Gold, More(GoldOf(Now), GoldOf(running)))
-            : new(
-                Benefit.Damage,
-                More(DamageOf(Now), DamageOf(running, skill == ActiveSkillType.MirrorBlade ? first : 0)));
+        var (moment, blade) = (Now.Moment, (LargeNumber)0);
+        foreach (var (type, first, second) in skills)
+        {
+            moment = moment.With(type, first, second);
+            if (type == ActiveSkillType.MirrorBlade)
+                blade = first;
+        }
+        return 1 + More(DamageOf(Now), DamageOf(Now with { Moment = moment }, blade));
     }
 
     /// <summary>What more levels of a relic do. Whatever else it is good for, each of them raises all damage.</summary>

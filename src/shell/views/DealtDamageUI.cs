@@ -1,12 +1,12 @@
 namespace OSTREL.Common;
 
 /// <summary>
-/// The damage that is dealt now, without what skills lend for some seconds: that stands over it instead of its name.
+/// The damage that is dealt now. What skills lend for some seconds stands over it instead of its name.
 /// </summary>
 public sealed class DealtDamageUI : Column
 {
     /// <param name="Resting">So many are missed in it.</param>
-    /// <param name="Lent">So many times as much it is while skills run; empty without any.</param>
+    /// <param name="Lent">So many times as much skills make of it; empty without any.</param>
     public readonly record struct Look(Amount Damage, int Resting = 0, string Lent = "");
 
     readonly Label name;

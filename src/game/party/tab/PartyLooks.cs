@@ -114,10 +114,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         // Whoever is on his way has a place.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
+        var lent = now.Rules.LentStrength();
         view.Show(new(
             new(
-                damage.Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
-                PlayerInfoUIRunner.Lent(now.Rules.LentStrength())),
+                (damage * lent).Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
+                PlayerInfoUIRunner.Lent(lent)),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),

@@ -9,26 +9,27 @@ static class SkillGain
     {
         if (Scales.Of(world) is not { } scales)
             return 1;
-        var (rules, gain) = (Rules.Of(world), 1.0);
+        var (rules, used) = (Rules.Of(world), new List<(ActiveSkillType, LargeNumber, LargeNumber)>());
         foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
         {
             var skill = MasterData.ActiveSkill.GetData(known.SkillId);
             var price = PlayerInfoUIRunner.IsRunning(world, known.SkillId)
                 ? 0 : PlayerInfoUIRunner.PriceOf(rules, known.SkillId, known.Level);
-            if (known.Level == 0 || price > mp || !Helps(world, skill))
+            if (known.Level == 0 || price > mp || !Hurts(world, skill))
                 continue;
-            var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(
+            var (first, second, _) = PlayerInfoUIRunner.PowerOf(
                 rules, skill, MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)known.Level)!);
-            if (scales.OfActive(skill.GetActiveSkillType, first, second) is not { Benefit: Benefit.Damage } worth)
-                continue;
+            used.Add((skill.GetActiveSkillType, first, second));
             mp -= price;
-            gain *= 1 + worth.Share * Math.Min((double)seconds / Pace.BossSeconds, 1);
         }
-        return gain;
+        return scales.TimesWith(used);
     }
 
     /// <summary>Blaze is wasted on somebody who hardly taps.</summary>
     public static bool Helps(ReadOnlyWorld world, ActiveSkillData skill) =>
         skill.GetActiveSkillType != ActiveSkillType.Blaze
         || AdviceRunner.State.Of(world.Entities).UsualPace >= 1;
+
+    static bool Hurts(ReadOnlyWorld world, ActiveSkillData skill) =>
+        skill.GetActiveSkillType != ActiveSkillType.GoldenTouch && Helps(world, skill);
 }

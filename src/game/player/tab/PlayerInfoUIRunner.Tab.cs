@@ -69,10 +69,10 @@ public sealed partial class PlayerInfoUIRunner
         {
             Moment = rules.Moment.With(ActiveSkillType.Blaze, 0, 0).With(ActiveSkillType.Rally, 0, 0),
         };
-        var own = TapDamageAt(world, level, calm);
+        var (now, own) = (TapDamageAt(world, level), TapDamageAt(world, level, calm));
         var alone = calm.TotalTapDamage(level, partyDamage: 0, ceiling: true);
         return new(
-            new(own.Shown, Resting: 0, Lent(TapDamageAt(world, level) / own)),
+            new(now.Shown, Resting: 0, Lent(now / own)),
             (int)(100 * (1 - (double)(alone / own))),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);

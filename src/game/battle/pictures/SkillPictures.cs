@@ -14,7 +14,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     const float Tint = 0.6f;
 
     /// <summary>And so much as long as it runs: the player still wants to see where he is.</summary>
-    const float Shade = 0.42f;
+    const float Shade = 0.14f;
 
     /// <summary>In which a sign falls into its place, and how much larger it is before.</summary>
     const float StampSeconds = 0.3f, Stamp = 1.6f;

@@ -34,10 +34,6 @@ public static class EventDataHelper
 
     public static int RarityOf(EventRewardType type, uint id) => SlotLooks.RarityOf(KindOf(type), id);
 
-    /// <summary>Items come in numbers, tokens in amounts.</summary>
-    public static string CountOf(EventRewardType type, uint num) =>
-        type is EventRewardType.Item or EventRewardType.Box or EventRewardType.Al ? $"×{num}" : $"{num}";
-
     /// <summary>The same reward, as everything else calls it.</summary>
     static RewardType KindOf(EventRewardType type) => type switch
     {

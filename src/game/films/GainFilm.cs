@@ -13,6 +13,9 @@ public sealed class GainFilm : Film
         /// <summary>What the places are.</summary>
         public string Where { get; init; } = "";
 
+        /// <summary>What is new to him, and what it is for.</summary>
+        public string Note { get; init; } = "";
+
         /// <summary>How it ends.</summary>
         public string Hint { get; init; } = "";
 
@@ -96,23 +99,17 @@ public sealed class GainFilm : Film
             light.Flash(painter, great.Home, tone, 1 - Beat.Part(time, shown, 0.2f));
     }
 
-    /// <summary>Below what he got: what it is for, if it is one thing, and where he finds it.</summary>
+    /// <summary>Below what he got: what it is for, and where he finds it.</summary>
     static Column PlacesOf(Look look, float top) => new()
     {
-        Left = 60, Right = 60, Top = top, Gap = 16, IsLayer = true, IsVisible = look.Places.Count > 0,
+        Left = 60, Right = 60, Top = top, Gap = 40, IsLayer = true, IsVisible = look.Places.Count > 0,
         Children =
         [
-            new Label(look.Gains[0].Text, TextStyle.Body.Bold)
+            new Label(look.Note, TextStyle.Body.Bold)
             {
-                Colour = Skin.White, Lines = 3, TextAlign = Align.Center, Margin = (0, 0, 0, 24),
-                IsVisible = look.Gains is [{ Text.Length: > 0 }],
+                Colour = Skin.White, Lines = 4, TextAlign = Align.Center, IsVisible = look.Note.Length > 0,
             },
-            new Label(look.Where, TextStyle.Small.Bold) { Colour = Skin.Mist, TextAlign = Align.Center },
-            new Row
-            {
-                Gap = 44, LineGap = 14, Wraps = true, Justify = Justify.Center,
-                Children = [.. look.Places.Select(Note)],
-            },
+            Signpost(look.Where, look.Places),
         ],
     };
 
@@ -153,8 +150,14 @@ public sealed class GainFilm : Film
     /// <summary>One after the other, however many they are.</summary>
     float StartOf(int number) => 0.04f + 0.26f * number / others.Length;
 
-    /// <summary>Without a ground, for it only tells: nobody shall take it for a button.</summary>
-    internal static Row Note(Sign place) => new()
+    /// <summary>Without a ground, and after the words: it only tells, and nobody shall take it for buttons.</summary>
+    internal static Row Signpost(string where, IReadOnlyList<Sign> places) => new()
+    {
+        Gap = 32, LineGap = 14, Wraps = true, Justify = Justify.Center, IsVisible = places.Count > 0,
+        Children = [new Label(where, TextStyle.Small.Bold) { Colour = Skin.Mist }, .. places.Select(Note)],
+    };
+
+    static Row Note(Sign place) => new()
     {
         Gap = 12,
         Children =

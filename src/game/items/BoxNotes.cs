@@ -10,6 +10,11 @@ static class BoxNotes
         .. OfTrap(result, reply), .. OfLimits(result, reply, world), .. OfPlace(reply.GivenResources, Run.IdOf(world)),
     ];
 
+    /// <summary>The player has named the trap, and so it has struck nobody.</summary>
+    public static bool IsForeseen(ItemBoxOpenResult result, ItemBoxOpenResponse reply) =>
+        result.SelectTrap > TrapData.TrapType.Nothing && !result.UseKey
+        && result.SelectTrap == TrapData.StringToType(reply.Trap_Type);
+
     static IEnumerable<string> OfTrap(ItemBoxOpenResult result, ItemBoxOpenResponse reply)
     {
         var (trap, victims) = (TrapData.StringToType(reply.Trap_Type), reply.EffectedUserDungeonAdventurers);
@@ -26,7 +31,7 @@ static class BoxNotes
         }
         else if (trap == TrapData.TrapType.Nothing)
             yield return Outcome();
-        else if (trap != TrapData.TrapType.None && !result.UseKey)
+        else if (IsForeseen(result, reply))
             yield return Localizer.GetStringFormat("TRAP_DISARMED", Name());
     }
 

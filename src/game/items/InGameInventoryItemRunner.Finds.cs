@@ -23,12 +23,15 @@ public sealed partial class InGameInventoryItemRunner
         else if (count == 1 && finds is [var only])
             notes = [.. notes, .. FinerThan(only, kind, world)];
         return new(
-            ArtOf(kind), Several(kind.Name, count), count, finds, Localizer.GetString("BOX_TAKE"))
+            ArtOf(kind),
+            BoxNotes.IsForeseen(result, reply) ? Localizer.GetString("TRAP_FORESEEN") : Several(kind.Name, count),
+            count, finds, Localizer.GetString("BOX_TAKE"))
         {
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
             Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
                 : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
-            Note = string.Join('\n', notes), Places = [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()],
+            Note = string.Join('\n', notes), Where = Localizer.GetString("GAIN_PLACES"),
+            Places = [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()],
         };
     }
 
@@ -40,10 +43,14 @@ public sealed partial class InGameInventoryItemRunner
     {
         var uses = gains.Where(gain => gain.Type == RewardType.Gold || gains.Length == 1)
             .Select(gain => NowOf(gain, world)).Where(use => use.Length > 0);
-        var first = gains.Where(gain => gain.Type == RewardType.Item && gain.Num == CountOf(world, gain.Id)).Take(1)
+        var first = gains.Where(gain => IsFirst(gain, world)).Take(1)
             .Select(gain => Localizer.GetStringFormat("USE_FIRST", FindOf(gain).Name, NowOf(gain, world)));
         return gains.Length == 1 ? uses : uses.Concat(first);
     }
+
+    /// <summary>He had none of it before.</summary>
+    static bool IsFirst(Gain gain, ReadOnlyWorld world) =>
+        gain.Type == RewardType.Item && gain.Num == CountOf(world, gain.Id);
 
     /// <summary>What it does for him at this moment.</summary>
     static string NowOf(Gain gain, ReadOnlyWorld world)

@@ -55,7 +55,7 @@ public sealed partial class InGameInventoryItemRunner
         var wanted = WantedAmong(gains, now);
         if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
             Foresee(KindOf(box));
-        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, OfferOf(wanted, now), message.Title)) : null;
+        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, now, OfferOf(wanted, now), message.Title)) : null;
         var party = Companions.Of(now);
         var showThings = Dispatch.FromLoopTask(async cancel =>
         {
@@ -179,12 +179,14 @@ public sealed partial class InGameInventoryItemRunner
         }
     }
 
-    static GainFilm.Look LookOf(Gain[] gains, GainFilm.Sign? offer, string title) => new(
+    static GainFilm.Look LookOf(Gain[] gains, ReadOnlyWorld world, GainFilm.Sign? offer, string title) => new(
         Localizer.GetString(title),
         [.. gains.Select(FindOf).Select(find => find.Amount == "×1" ? find with { Amount = "" } : find)],
         [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()])
     {
         Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"), Offer = offer,
+        Note = gains is [var only] ? FindOf(only).Text : string.Join('\n', gains.Where(gain => IsFirst(gain, world))
+            .Take(2).Select(FindOf).Select(find => Localizer.GetStringFormat("USE_FIRST", find.Name, find.Text))),
     };
 
     static ItemBoxData KindOf(Gain box) => MasterData.ItemBoxData.GetData(box.Id);

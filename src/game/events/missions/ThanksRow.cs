@@ -15,8 +15,8 @@ public sealed class ThanksRow : Row
                 Grow = 1, Shrink = 1,
                 Children =
                 [
-                    new Label(reward, TextStyle.Body.Bold) { Least = 34 },
-                    new Label(done.Text, TextStyle.Small) { Colour = Skin.Text2, Least = 30 },
+                    new Label(done.Text, TextStyle.Body.Bold) { Least = 34 },
+                    new Label(reward, TextStyle.Small) { Colour = Skin.Text2, Least = 30 },
                 ],
             },
             new ItemPicture(done.Icon, done.Rarity, done.Count, size: 120),

@@ -33,8 +33,8 @@ public sealed class LegacyItemUI : Row
                 Grow = 1, Shrink = 1, Gap = 8,
                 Children =
                 [
-                    new Row { Gap = 8, Children = [name, info] },
-                    new Row { Gap = 8, Children = [level, new Icon("damage", 44), damage] }, effect,
+                    new Row { Gap = 8, Children = [name, info] }, effect,
+                    new Row { Gap = 8, Children = [level, new Icon("damage", 44), damage] },
                 ],
             },
             levelUp,

@@ -305,7 +305,8 @@ public sealed class FightLayoutTests
             studio.Fighters.ShowStatus(member, nap, isNews: false);
             studio.Play(0.5f);
             var mark = studio.Layout.Fight.All().OfType<StatusMark>().Single();
-            var finger = studio.Screen.ToPixels(SKRect.Create(mark.Middle + new SKPoint(aside, 0), new(10, 10))).Location;
+            var spot = SKRect.Create(mark.Middle + new SKPoint(aside, 0), new(10, 10));
+            var finger = studio.Screen.ToPixels(spot).Location;
             foreach (var isDown in new[] { true, false })
                 studio.Screen.Point(finger, isDown);
             studio.Fighters.ShowStatus(member, 0, isNews: false);

@@ -130,7 +130,7 @@ public sealed class LineupTests
             Portraits.Finish(); // his face is painted in real time
             return stage.Run.Screen.Shows("Selanei: Good. I have a book to finish.");
         });
-        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Party damage ×")));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Damage ×")));
     }
 
     [Fact]

@@ -260,8 +260,8 @@ public class AdviserTests
     }
 
     [Theory]
-    [InlineData(3, "", 2.5, "Level up 3 skills: 2.5 times as strong while they run.")]
-    [InlineData(1, "Blaze", 1.3, "Level up Blaze: 1.3 times as strong while it runs.")]
+    [InlineData(3, "", 2.5, "Level up 3 skills: 2.5 times the damage while they run.")]
+    [InlineData(1, "Blaze", 1.3, "Level up Blaze: 1.3 times the damage while it runs.")]
     [InlineData(1, "Blaze", 1.1, "On floor 2 the whole party can go home. Room 1 of 49.")]
     public void Cheap_levels_of_skills_are_named_when_they_are_felt(
         int skills, string name, double gain, string words) =>
@@ -381,7 +381,7 @@ public class AdviserTests
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("On floor 2 the whole party can go home. Room 12 of 49.", LineFor(gold: 0));
-        Assert.Matches(@"^Level Tobrin up by \d: the party gets [\d.]+ times as strong\.$", LineFor(gold: 450));
+        Assert.Matches(@"^Level Tobrin up by \d: the party deals [\d.]+ times the damage\.$", LineFor(gold: 450));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(
             Standing(gold) with { Room = 12, Seats = [Standing(gold).Seats[0]] }));

@@ -38,7 +38,8 @@ static class SkillReplaceLooks
             Localizer.GetString(skill.Id == 0
                 ? "INGAME_AdventurerSkillReplaceUI_ADD"
                 : "INGAME_AdventurerSkillReplaceUI_REPLACE"),
-            price > 0 ? Localizer.GetStringFormat("CARE_WITH_SHARD", price) : "", purse.Ut >= price, skill.Id != 0 && RemovePrice > 0 ? $"{RemovePrice}" : "",
+            price > 0 ? Localizer.GetStringFormat("CARE_WITH_SHARD", price) : "", purse.Ut >= price,
+            skill.Id != 0 && RemovePrice > 0 ? $"{RemovePrice}" : "",
             purse.Ut >= RemovePrice);
     }
 

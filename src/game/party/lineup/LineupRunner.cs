@@ -59,7 +59,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         var (strongest, richest) = (parties[0], parties[1]);
         var change = richest.ChangeSince(strongest);
         Lineup[] offers = change.CostsDamageForGold ? parties : [change.Worth >= 1 ? richest : strongest];
-        return new(before, offers, offers[0].IsSameAs(before) ? Benefit.Gold : Benefit.Damage);
+        return new(before, offers, Benefit.Damage);
     }
 
     static Command OnFound(World world, FoundMessage message) =>
@@ -81,9 +81,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         if (!message.Found.MovesNobody)
         {
             world.Entities.Get(message.Window).Inspect<State>(
-                (ref shown) => shown = shown.Offers.Length > 1
-                    ? message.Found with { Aim = shown.Aim }
-                    : message.Found); // until now there was nothing to choose
+                (ref shown) => shown = message.Found with { Aim = shown.Aim });
             return Command.None;
         }
         layout.Speech.Say(new("auto", message.Found.Before.Kept is [.., var friend]

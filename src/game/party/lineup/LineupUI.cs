@@ -45,9 +45,9 @@ public sealed class LineupUI : Column
         Children =
         [
             .. look.HasAims ? [AimTabs(look.Aim)] : Array.Empty<Node>(),
-            new Label(look.Change.AllFelt, TextStyle.Strong)
+            new Label(look.Change.InFull, TextStyle.Strong)
             {
-                IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = look.Change.AllFelt.Length > 0,
+                IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = Agree.IsEnabled,
             },
             new ScrollView(new Column
             {

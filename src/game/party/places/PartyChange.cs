@@ -12,9 +12,13 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
         Ratio(after.Gold, before.Gold), (double)(after.Ut - before.Ut));
 
-    readonly record struct Point(string Words, bool IsGood)
+    /// <param name="Sign">Of what the player has of it: nothing, where he would not feel it.</param>
+    readonly record struct Point(string Words, int Sign)
     {
-        public string Coloured => $"<{(IsGood ? "good" : "bad")}>{Words}</>";
+        /// <summary>A line never ends between a word and its number.</summary>
+        public string Coloured => Sign == 0 ? Whole : $"<{(Sign > 0 ? "good" : "bad")}>{Whole}</>";
+
+        string Whole => Words.Replace(' ', '\u00a0');
     }
 
     /// <summary>More gold from each enemy is as good as enemies that fall sooner.</summary>
@@ -42,22 +46,19 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public string BestInWords => Localizer.GetStringFormat(
         IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);
 
-    /// <summary>All that anybody would feel, in colours. Perhaps nothing.</summary>
-    public string AllFelt => Localizer.FactsOf(Felt.Select(point => point.Coloured));
-
     /// <summary>What gets worse besides <see cref="Best"/>, in colours.</summary>
     public string Price => Localizer.FactsOf(
-        (IsForGold ? Felt : Others).Where(point => !point.IsGood).Select(point => point.Coloured));
+        (IsForGold ? Felt : Others).Where(point => point.Sign < 0).Select(point => point.Coloured));
 
     /// <summary>The damage, and what it alone does not tell.</summary>
-    public string InFull => Localizer.FactsOf(Others.Prepend(Party).Select(point => point.Coloured));
+    public string InFull => Localizer.FactsOf(Others.Prepend(Dealt).Select(point => point.Coloured));
 
     /// <summary>Only what gets better, without colours.</summary>
-    public string Praise => Localizer.FactsOf(Felt.Where(point => point.IsGood).Select(point => point.Words));
+    public string Praise => Localizer.FactsOf(Felt.Where(point => point.Sign > 0).Select(point => point.Words));
 
-    IEnumerable<Point> Felt => IsFelt(Damage) ? Others.Prepend(Party) : Others;
+    IEnumerable<Point> Felt => IsFelt(Damage) ? Others.Prepend(Dealt) : Others;
 
-    Point Party => Tell("PARTY_CHANGE_PARTY", Damage);
+    Point Dealt => Tell("PARTY_CHANGE_DAMAGE", Damage);
 
     IEnumerable<Point> Others =>
     [
@@ -66,7 +67,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
         .. Math.Abs(Ut) >= 0.05
-            ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Ut > 0)]
+            ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Math.Sign(Ut))]
             : Array.Empty<Point>(),
     ];
 
@@ -76,7 +77,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     static bool IsFelt(double factor) => Math.Abs(factor - 1) >= AutoPartyRunner.Noticeable;
 
     static Point Tell(string label, double factor) =>
-        new(Localizer.GetStringFormat(label, $"×{Times(factor)}"), factor >= 1);
+        new(Localizer.GetStringFormat(label, $"×{Times(factor)}"), IsFelt(factor) ? Math.Sign(factor - 1) : 0);
 
     static double Ratio(LargeNumber now, LargeNumber before) => before > 0 ? (double)(now / before) : 1;
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -93,6 +94,23 @@ public sealed class FightLayoutTests
                     Assert.DoesNotContain(heads.Append(brow), head => head.IntersectsWith(words));
                 });
             }
+        }
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_mimic_is_called_while_it_can_be_seen(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        studio.Enter(4, 17);
+        studio.Mimics.Enter(EntityId.NewId(), "Mimic", "gold_up");
+        studio.Finish();
+        for (var guests = studio.Fight.Battle.Guests; guests.Count > 0; studio.Play(0.5f))
+        {
+            var place = studio.Fight.Find(guests.Single().Shift).X;
+            if (studio.Screen.Shows(Localizer.GetString("INGAME_Mimic_HINT")))
+                Assert.InRange(place, 0, 1440);
+            else
+                Assert.NotInRange(place, 200, 1300);
         }
     }
 

@@ -232,7 +232,6 @@ public sealed class FightTests : IDisposable
         Strike(Enemy.MaxHp); // once is enough
         stage.PlayUntil(() => !Enemy.Spawned);
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
-        Assert.Equal(!isKnown && room > 7, Preferences.GetInt(InGameContents.HAS_SEEN_PRIDE) != 0);
     }
 
     /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>

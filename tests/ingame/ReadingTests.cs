@@ -40,6 +40,19 @@ public sealed class ReadingTests
     }
 
     [Fact]
+    public void A_look_into_the_menu_is_no_reading()
+    {
+        using var run = new RunStage();
+        run.Start();
+        run.Screen.Content = run.Get<InGameLayout>();
+        run.Act(() => run.Screen.ShowMenu(run.Screen.Content, new Overlay()));
+        run.Play(1);
+        run.Act(run.Screen.CloseTip);
+        run.Play(1);
+        Assert.InRange(run.Look<ReadingRunner.State>().Rest, 0, 2);
+    }
+
+    [Fact]
     public void A_window_waits_for_the_hand_to_rest_and_is_not_closed_by_late_taps()
     {
         using var run = new RunStage();

@@ -188,7 +188,9 @@ public sealed class SpeechTests : IDisposable
         Strip.Say(new("shield", "All are well.") { Turn = Saying.Rank.Answer });
         studio.Play(0.5f);
         Tap(() => { });
-        studio.Play(2);
+        studio.Play(1);
+        Assert.Equal("Fight", studio.Screen.PressableAt(place)!.Name); // by now he has read who speaks
+        studio.Play(8);
         Tap(() => { });
         Assert.Equal(
             [AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 3)], meant);

@@ -65,6 +65,16 @@ public sealed class AdvicePlayTests : IDisposable
     }
 
     [Fact]
+    public void What_has_come_right_by_itself_is_advised_no_longer()
+    {
+        stage.Start();
+        stage.Change((ref AdviceRunner.State adviser) => (adviser.Counsel, adviser.Until) = (
+            new([new(AdviceKind.Cure, Gain: 37)], IsDue: true, null, 0), TimeSpan.MaxValue));
+        stage.Play(2);
+        Assert.NotEqual(AdviceKind.Cure, stage.Look<AdviceRunner.State>().Counsel.Due.Kind);
+    }
+
+    [Fact]
     public void A_button_sells_what_it_was_advised_for_until_it_is_used()
     {
         stage.Save("gold = '45'");
@@ -78,6 +88,8 @@ public sealed class AdvicePlayTests : IDisposable
         stage.Change<PlayerState>((ref player) => player.Coin = new(1e5)); // everything else does much more
         stage.Play(20);
         Assert.Equal(7, stage.Read(world => AdviceRunner.LevelsForSlot(world.Entities, slot: 1, usual: 1)));
+        var said = stage.Look<AdviceRunner.State>().Counsel.Due;
+        Assert.Equal((AdviceKind.RaiseLevels, 1), (said.Kind, said.Slot));
 
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
         stage.Step(3);

@@ -25,9 +25,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Nobody looks tired who has so much of his health.</summary>
     const float Fresh = 0.9f;
 
-    /// <summary>Since the blow the boss has given way a little.</summary>
-    const float NearlyHeld = 1.01f;
-
     const string GreatBoss = InGameContents.HAS_SEEN_GREAT_BOSS;
 
     int met;
@@ -40,7 +37,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGameEnemyRunner.EnemyUpdateMessage>((_, _) => Count()),
         Updater.CaseOf<InGameEnemyRunner.GuestComesMessage>(OnGuestComes),
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
-        Updater.CaseOf<InGameEnemyRunner.EnemyDamageMessage>(OnHurt),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
         Updater.CaseOf<InGameStageRunner.RoomUpdateMessage>((_, message) => ExplainSkip(message)),
@@ -110,14 +106,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             Explain(GreatBoss, "INGAME_BOSS_GREAT", turn: Saying.Rank.News);
         });
     }
-
-    /// <summary>The party deals more than he has left, and he still stands.</summary>
-    Command OnHurt(World world, InGameEnemyRunner.EnemyDamageMessage message) =>
-        !IsExplained(InGameContents.HAS_SEEN_PRIDE) && Run.Of(world).Enemy.IsStranger
-        && Run.Of(world).RoomTotal > FloorInfoData.RoomsPerGreatBoss
-        && message.EnemyHp > 0 && message.EnemyHp <= InGameEnemyRunner.LeastHp(world) * NearlyHeld
-            ? Render.Just(_ => Explain(InGameContents.HAS_SEEN_PRIDE, "INGAME_BOSS_PRIDE"))
-            : Command.None;
 
     Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage _)
     {

@@ -74,7 +74,6 @@ public static class InGameContents
     public const string SUB_TUTORIAL_NONE_PLACE_PARAM = "0";
     public const string MINT_CONTENTS_SCENE_BGM = "BGM003";
     public const string HAS_SEEN_BLOW = "InGame/HasSeenBlow";
-    public const string HAS_SEEN_PRIDE = "InGame/HasSeenPride";
     public const string HAS_SEEN_BEATEN = "InGame/HasSeenBeaten";
     public const string HAS_SEEN_SHORT_CUT = "InGame/HasSeenShortCut";
     public const string HAS_SEEN_SWEEP = "InGame/HasSeenSweep";

@@ -53,6 +53,10 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 
+    /// <summary>What was due before has not been done yet, or nothing was.</summary>
+    public bool LeavesTrue(Counsel before) =>
+        before.Due.Kind == AdviceKind.None || Array.Exists(Best, way => way.Kind == before.Due.Kind);
+
     /// <summary>Only its numbers are a little different.</summary>
     public bool SaysTheSameAs(Counsel other) =>
         (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name)

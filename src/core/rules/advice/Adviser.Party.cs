@@ -21,8 +21,8 @@ public static partial class Adviser
         : 0;
 
     /// <summary>
-    /// The best of the things that gold does for the fight, or what the player has chosen while that is nearly as good.
-    /// What it brings is told as the party tab counts it, where he looks for it afterwards.
+    /// The best of the things that gold does for the fight, or what the player is on his way to: its button waits for
+    /// him. What it brings is told as the party tab counts it, where he looks for it afterwards.
     /// </summary>
     /// <returns>Also how many times as strong the party can be once all the gold is spent.</returns>
     static (Advice Advice, double Worth) BestPurchase(
@@ -38,8 +38,8 @@ public static partial class Adviser
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
             return Join(guild, SeatState.IsForSale);
         var chosen = Again(guild, levels.Advice, own);
-        if (chosen.Gain >= Noticeable && chosen.Gain * MuchBetter >= Math.Max(levels.Worth, own.Gain))
-            return (chosen, chosen.Gain);
+        if (chosen.Gain >= Noticeable)
+            return (chosen, Math.Max(chosen.Gain, Math.Max(levels.Worth, own.Gain)));
         // Whoever joins grows with all later gold. But much better levels stand beside him, and everybody can count.
         if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
             && Join(guild, SeatState.IsForSale) is var friend

@@ -8,9 +8,6 @@ sealed class Mimic(Actor actor, string image)
     const float ArrivalSeconds = 5, WaitSeconds = 15, EscapeSeconds = 5;
     public const float StaySeconds = ArrivalSeconds + WaitSeconds + EscapeSeconds;
 
-    /// <summary>By then it can be seen.</summary>
-    public const float UntilSeen = 3;
-
     const float Outside = 7;
 
     /// <summary>Where one waits: before everybody, or before the monster's feet above the high panel.</summary>
@@ -25,7 +22,9 @@ sealed class Mimic(Actor actor, string image)
     public Actor Actor => actor;
     public string Image => image;
     public bool IsTapped { get; set; }
-    public bool RunsOff { get; private set; }
+
+    /// <summary>It has been seen, and the player knows of it.</summary>
+    public bool IsCalled { get; set; }
 
     /// <summary>How far it is on its way through the room, in seconds.</summary>
     public float Clock { get; private set; }
@@ -44,12 +43,11 @@ sealed class Mimic(Actor actor, string image)
     {
         Clock = clock;
         // Above the high panel there is no way before the party: it hops in from the monster's side.
-        var (place, from, setsOut) = isPanelLow ? (LowPlace, -Outside, 0) : (HighPlace, Outside, UntilSeen - 0.5f);
-        var arrival = Math.Clamp((clock - setsOut) / (ArrivalSeconds - setsOut), 0, 1);
+        var (place, from) = isPanelLow ? (LowPlace, -Outside) : (HighPlace, Outside);
+        var arrival = Math.Clamp(clock / ArrivalSeconds, 0, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
-        RunsOff = escape > 0;
         escape *= escape; // slow at first: a last chance
-        var act = (arrival < 1 && isPanelLow) || RunsOff ? Act.Trot : Act.Idle;
+        var act = (arrival < 1 && isPanelLow) || escape > 0 ? Act.Trot : Act.Idle;
         if (actor.Act != act)
             actor.Do(act, fight.Now);
         // Somebody hops up and down who wants to be tapped.

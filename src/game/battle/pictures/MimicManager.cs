@@ -13,13 +13,11 @@ public sealed class MimicManager : IMimicViews
     /// <summary>Whoever has let the game play alone for longer has not missed the chest.</summary>
     const float Watching = 30;
 
+    /// <summary>Nearer to the side of the picture nobody would know what it is.</summary>
+    const float Edge = 90;
+
     /// <summary>A quick finger need not aim.</summary>
     const float Reach = 250;
-
-    /// <summary>So many chests have to be opened until everybody knows how.</summary>
-    const int Lessons = 3;
-
-    const string OpenedKey = "Mimic_Opened";
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
@@ -88,7 +86,7 @@ public sealed class MimicManager : IMimicViews
         {
             var body = fight.Find(mimic.Actor.Shift + new Vector3(0, .8f, 0));
             // Whoever presses where it has just slipped out meant it. Before it comes in, nobody can.
-            if (mimic.IsTapped || (body.X is < 0 or > 1440 && !mimic.RunsOff) || SKPoint.Distance(point, body) > Reach)
+            if (mimic.IsTapped || !mimic.IsCalled || SKPoint.Distance(point, body) > Reach)
                 continue;
             Open(id, mimic);
             return;
@@ -120,7 +118,6 @@ public sealed class MimicManager : IMimicViews
     void Open(EntityId id, Mimic mimic)
     {
         mimic.IsTapped = true;
-        Preferences.SetInt(OpenedKey, Preferences.GetInt(OpenedKey) + 1);
         mimic.Actor.Do(Act.Open, fight.Now);
         SE.Play(SEType.OpenBox);
         var place = mimic.StopInSight(fight, layout.IsPanelLow) + new Vector3(0, 1.1f, .3f);
@@ -164,27 +161,31 @@ public sealed class MimicManager : IMimicViews
     void SetOut(EntityId id, Mimic mimic)
     {
         var (walk, past) = (++mimic.Walk, mimic.Clock);
-        if (past == 0)
-        {
-            SE.Play(SEType.PopMimic, Mimic.UntilSeen);
-            if (Preferences.GetInt(OpenedKey) < Lessons)
-                fight.After(Mimic.UntilSeen, () => ShowHow(id, mimic));
-        }
         fight.Play(Mimic.StaySeconds - past, clock =>
         {
             if (mimic.IsTapped || mimic.Walk != walk || mimics.GetValueOrDefault(id) != mimic)
                 return;
             mimic.MoveOn(past + clock, fight, layout.IsPanelLow);
+            if (!mimic.IsCalled && IsInSight(mimic))
+                Call(id, mimic);
             if (clock >= Mimic.StaySeconds - past)
                 Escape(id);
         });
     }
 
-    void ShowHow(EntityId id, Mimic mimic) => layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
+    bool IsInSight(Mimic mimic) => fight.Find(mimic.Actor.Shift).X is > Edge and < 1440 - Edge;
+
+    /// <summary>As long as it is there, nothing else is worth as much.</summary>
+    void Call(EntityId id, Mimic mimic)
     {
-        Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsLasting = true,
-        IsOver = () => mimic.IsTapped || mimic.RunsOff || mimics.GetValueOrDefault(id) != mimic,
-    });
+        mimic.IsCalled = true;
+        SE.Play(SEType.PopMimic);
+        layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
+        {
+            Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsLasting = true,
+            IsOver = () => mimic.IsTapped || !IsInSight(mimic) || mimics.GetValueOrDefault(id) != mimic,
+        });
+    }
 
     /// <summary>
     /// Whoever has looked away for a moment shall not look for it. Once the next is on its way, the words would seem to

@@ -122,11 +122,14 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         return isReading ? OnReading(world) : OpenNext(world, message.Dt);
     }
 
-    static Command OnReading(World world)
+    Command OnReading(World world)
     {
         var isLesson = world.Entities.Count<TutorialPopupRunner.TutorialWindowDetailUIState>() > 0;
         world.Entities.InspectFirst<State>((ref state) =>
-            state.Rest = Math.Max(state.Rest, state.IsArriving || isLesson ? Pause : Breath));
+        {
+            var hasOpenedByItself = isLesson || (state.IsArriving && !screen.HasMenu);
+            state.Rest = Math.Max(state.Rest, hasOpenedByItself ? Pause : Breath);
+        });
         return Command.None;
     }
 

@@ -19,7 +19,7 @@ public sealed class SpeechStrip : Overlay
     const float FingerSeconds = 0.7f;
 
     /// <summary>
-    /// Whoever has read an aim may be on his way to it for so long after it has gone, and while somebody speaks there.
+    /// Whoever has read an aim may be on his way to it for so long after it has gone, whatever stands there now.
     /// </summary>
     const float WaySeconds = 1.5f;
 
@@ -184,7 +184,7 @@ public sealed class SpeechStrip : Overlay
         var now = (who, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
-        if (speaking is null && Now - standsSince > WaySeconds)
+        if (Now - standsSince > WaySeconds)
             read = who == aim ? due : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
     }
@@ -222,7 +222,7 @@ public sealed class SpeechStrip : Overlay
                 return;
             }
             var now = screen.Time;
-            line.IsInert = read is null; // whoever had read an aim there means that
+            line.IsInert = read is null; // a finger on its way to the aim means that, and any other the fight
             // Behind a window nobody reads it, and afterwards it is old news.
             var isHidden = ReadingRunner.IsCovered(screen);
             leftToRead -= isHidden ? 0 : (float)(now - last);

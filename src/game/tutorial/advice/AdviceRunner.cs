@@ -207,12 +207,15 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
         Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(world, new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
-    /// <summary>A look that nobody has asked for. It replaces only what has been said for a while.</summary>
+    /// <summary>
+    /// A look that nobody has asked for. It replaces only what has been said for a while, or is no longer true.
+    /// </summary>
     static Counsel LookOn(World world)
     {
         var before = State.Of(world);
         var counsel = Look(world);
-        if (Frames.Current.RealTime >= before.Until || counsel.SaysTheSameAs(before.Counsel))
+        if (Frames.Current.RealTime >= before.Until || counsel.SaysTheSameAs(before.Counsel)
+            || !counsel.LeavesTrue(before.Counsel))
             return counsel;
         counsel = before.Counsel with { Aim = counsel.Aim, BossNeeds = counsel.BossNeeds };
         world.Entities.InspectFirst<State>((ref state) => state = before with { Counsel = counsel });

@@ -355,8 +355,7 @@ public sealed class PartyTabTests
         {
             stage.Gold = gold;
             stage.Run.Play(4);
-            return stage.View.All().Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
-                .Single(label => label is { IsPrice: true, IsVisible: true }).Text;
+            return PriceForAll(stage);
         }
 
         var price = PriceWith(6e5);
@@ -366,6 +365,25 @@ public sealed class PartyTabTests
         Assert.Equal(price, Numbers.Short(((LargeNumber)1.1e6 - stage.Gold).Shown));
         Assert.NotEqual(price, PriceWith(2.4e6));
     }
+
+    [Fact]
+    public void A_hand_that_is_on_its_way_when_the_price_for_all_changes_pays_the_old_one()
+    {
+        using var stage = new PartyStage(slots: 6);
+        stage.StopFight();
+        stage.Gold = 6e5;
+        stage.Run.Play(4);
+        var price = PriceForAll(stage);
+        stage.Gold = 1e9;
+        stage.Run.PlayUntil(() => PriceForAll(stage) != price);
+        stage.Run.Screen.Tap("RaiseEverybody");
+        stage.Run.Step(2);
+        Assert.Equal(price, Numbers.Short(((LargeNumber)1e9 - stage.Gold).Shown));
+    }
+
+    static string PriceForAll(PartyStage stage) => stage.View.All()
+        .Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
+        .Single(label => label is { IsPrice: true, IsVisible: true }).Text;
 
     /// <summary>In time to be read. Whoever has bought something sees at once what comes next.</summary>
     [Fact]

@@ -40,10 +40,9 @@ public sealed partial class ShopTabInfoRunner
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
-        // What he can buy comes first.
         MerchandiseData[] goods =
         [
-            .. unpacked.OfType<MerchandiseData>().OrderBy(ware => new ShopOffer(ware.Product, default).IsGone)
+            .. unpacked.OfType<MerchandiseData>()
                 .Select(ware => ware with { KeyPrice = PriceOfKey(ware.Product, ProductsOf(replies)) }),
         ];
         var wares = isNewcomer ? goods

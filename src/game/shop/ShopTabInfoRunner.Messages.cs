@@ -45,7 +45,10 @@ public sealed partial class ShopTabInfoRunner
             return found.Length > 1 ? found[..(found.Length / 2 * 2)] : found;
         }
 
-        /// <summary>What is handy comes first, then the rest of the shelf.</summary>
+        /// <summary>
+        /// What is handy comes first, then the rest of the shelf. That stands there at every visit as it did before,
+        /// and only what is gone for good makes way.
+        /// </summary>
         /// <param name="seen">Whoever has bought something finds all of it where it was; nothing at first.</param>
         public (MerchandiseData[] Goods, int Handy) ArrangeFor(
             ShopLooks.Purse purse, (MerchandiseData[] Goods, int Handy) seen)
@@ -57,8 +60,8 @@ public sealed partial class ShopTabInfoRunner
                 : [.. Helps.Where(ware => PlaceOf(ware) is >= 0 and var place && place < seen.Handy).OrderBy(PlaceOf)];
             return (
                 [
-                    .. handy, .. Goods.Except(handy).OrderBy(PlaceOf).ThenBy(ware => ShopLooks.MostOf(ware, purse) < 1)
-                        .ThenBy(ware => new ShopOffer(ware.Product, purse).IsGone),
+                    .. handy,
+                    .. Goods.Except(handy).OrderBy(PlaceOf).ThenBy(ware => new ShopOffer(ware.Product, purse).IsGone),
                 ],
                 handy.Length);
         }

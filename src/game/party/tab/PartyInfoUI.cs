@@ -12,14 +12,15 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="Call">What it costs to call those who can, and what they bring.</param>
     /// <param name="Raise">
-    /// What one press for all costs, how many leap by it, and what that brings. Nothing while there is no such button.
+    /// What one press for all costs, how many leap by it and the first of them, and what that brings. Nothing while
+    /// there is no such button.
     /// </param>
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
-        (Amount Price, int Leaping, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, int Leaping, string Leaper, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -80,11 +81,19 @@ public sealed partial class PartyInfoUI : Column
         home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
         damage = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), "damage", home)
         {
-            Grow = 1, Shrink = 1, Help = Localizer.GetString("INGAME_PartyInfo_WHY"),
+            Shrink = 1, Help = Localizer.GetString("INGAME_PartyInfo_WHY"),
         };
         Children =
         [
-            new Row { Gap = 20, Padding = (32, 0), Children = [damage, letIn, call, raise, buyCount] },
+            new Row
+            {
+                Gap = 20, Padding = (32, 0),
+                Children =
+                [
+                    // Only the figure explains itself: beside it other buttons come and go, and hands are on them.
+                    new Row { Grow = 1, Shrink = 1, Children = [damage] }, letIn, call, raise, buyCount,
+                ],
+            },
             tools, scroll, popUps,
         ];
     }
@@ -162,9 +171,12 @@ public sealed partial class PartyInfoUI : Column
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        raise.Text = next.Leaping > 0
-            ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", next.Leaping)
-            : Localizer.GetString("INGAME_PartyInfo_RAISENEXT");
+        raise.Text = next.Leaping switch
+        {
+            0 => Localizer.GetString("INGAME_PartyInfo_RAISENEXT"),
+            1 => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper),
+            var many => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", many),
+        };
         raise.IsEnabled = next.Leaping > 0 && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));

@@ -26,19 +26,24 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         ReadOnlyWorld World, Rules Rules, Rules Whole, LargeNumber Gold, uint Dungeon, UserItemData[] Items);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
-    readonly (LargeNumber Level, LargeNumber Gold)[] read = new (LargeNumber, LargeNumber)[view.Slots.Count];
+    readonly (LargeNumber Level, PricedGold Gold)[] read = new (LargeNumber, PricedGold)[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, UserItemData[] Items, PartyListSlot.Person Person)[] people =
         new (object, int, UserItemData[], PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
-    double nextLook, nextCount;
-    LargeNumber seenGold, countedGold, countedDamage, gainOfNewcomer, gainOfWaiting;
+    double time, nextLook, nextCount;
+    LargeNumber seenGold, countedDamage, gainOfNewcomer, gainOfWaiting;
+    PricedGold counted;
 
     /// <summary>Who waits at home, and who of them comes with the next call.</summary>
     (int Waiting, List<int> Payable, LargeNumber Price) calls = (0, [], 0);
 
     Together? together;
+
+    /// <summary>The first who would leap with it.</summary>
+    string leaper = "";
+
     bool canRefill, isUnlocking;
     uint shownDungeon;
 
@@ -46,13 +51,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// For which the price of a slot has been worked out. Whoever presses pays what he has read, however much has come
     /// in since, and whatever he has bought elsewhere.
     /// </summary>
-    public LargeNumber GoldFor(int order) => read[order - 1].Gold;
+    public LargeNumber GoldFor(int order) => read[order - 1].Gold.ReadAt(time);
 
     /// <summary>The same for the levels of all together.</summary>
-    public LargeNumber GoldForAll => countedGold;
+    public LargeNumber GoldForAll => counted.ReadAt(time);
 
     public void Show(ReadOnlyWorld world)
     {
+        time = Frames.Current.RealTime.TotalSeconds;
         var now = Read(world);
         var isTime = CountGold(now.Gold);
         if (isTime)
@@ -123,7 +129,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
-            together is { } all ? (all.Price.Shown, all.Leaping, all.Gain.Shown) : null,
+            together is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
             NextNewcomer(now.Gold), isUnlocking));
     }
 
@@ -155,19 +161,22 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     {
         var hasBought = gold < seenGold;
         seenGold = gold;
-        if (!hasBought && Frames.Current.RealTime.TotalSeconds < nextCount)
+        if (!hasBought && time < nextCount)
             return false;
-        countedGold = gold;
+        // Where nothing could be had there was nothing to read.
+        counted = !hasBought && together is { Leaping: > 0 } ? counted.Rise(gold, time) : new(gold);
         return true;
     }
 
     void CountTogether(ReadOnlyWorld world)
     {
-        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, countedGold) : null;
+        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, counted.Now) : null;
+        leaper = together?.Members.FirstOrDefault(member =>
+            member.Level > read[MasterData.PartySlots.GetOrder(member.Slot) - 1].Level).Name ?? "";
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
-                && offer.Next.Cost <= countedGold);
-        nextCount = Frames.Current.RealTime.TotalSeconds + (canPay ? SecondsToRead : SecondsBetweenLooks);
+                && offer.Next.Cost <= counted.Now);
+        nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>
@@ -196,11 +205,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
     {
         ref var known = ref read[slot.Order - 1];
-        if (known.Level == slot.Level && countedGold < known.Gold * MuchMore
-            && offerWith(known.Gold) is var before && before.Next.Cost <= countedGold)
+        if (known.Level == slot.Level && counted.Now < known.Gold.Now * MuchMore
+            && offerWith(known.Gold.Now) is var before && before.Next.Cost <= counted.Now)
             return before;
-        known = (slot.Level, countedGold);
-        return offerWith(countedGold);
+        known = (slot.Level, known.Level == slot.Level ? known.Gold.Rise(counted.Now, time) : new(counted.Now));
+        return offerWith(counted.Now);
     }
 
     static double? HomeBonusOf(Rules rules, uint dungeon) =>
@@ -222,10 +231,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>Strength comes back slowly, so a look a second will do. In the beta phase nobody gets tired.</summary>
     bool CanRefill()
     {
-        var now = Frames.Current.RealTime.TotalSeconds;
-        if (now < nextLook)
+        if (time < nextLook)
             return canRefill;
-        nextLook = now + 1;
+        nextLook = time + 1;
         return canRefill = GameStatus.GetGameFase != GamePhase.Beta && people.Any(
             place => place.Row is UserAdventurerData user && Recovery.NeedsRest(user));
     }

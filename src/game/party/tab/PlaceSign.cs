@@ -7,7 +7,15 @@ sealed class PlaceSign : Column
 {
     readonly Number level = new(TextStyle.Strong, Numbers.Whole) { Colour = Skin.White, TextAlign = Align.Center };
 
+    /// <summary>The levels that it has just got.</summary>
+    readonly Label gain = new("", TextStyle.Strong.Black)
+    {
+        Left = -30, Right = -30, Top = 0, TextAlign = Align.Center, IsOutlined = true, Colour = Skin.Brass,
+        IsInert = true, Opacity = 0,
+    };
+
     readonly Node[] known;
+    Motion? gaining;
     readonly Overlay waiting = new()
     {
         Height = 150, Width = GateLamp.Wide, IsVisible = false,
@@ -31,7 +39,7 @@ sealed class PlaceSign : Column
             },
             level,
         ];
-        Children = [.. known, waiting];
+        Children = [.. known, waiting, gain];
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Localizer.GetString(
             IsFree ? "INGAME_PartyListSlot_FREEPLACE" : "INGAME_PartyListSlot_PLACELEVEL")));
     }
@@ -54,8 +62,17 @@ sealed class PlaceSign : Column
         set
         {
             if (value > field && field > 0)
-                level.Hop(8);
+                ShowGain(value - field);
             level.Value = field = value;
         }
+    }
+
+    void ShowGain(double levels)
+    {
+        level.Hop(8);
+        gain.Text = $"+{levels:#,0}";
+        gaining?.Stop();
+        gaining = gain.Tween(1.5f, Ease.Out, part =>
+            (gain.Opacity, gain.Shift) = (Math.Min(1, 3 - 3 * part), new(0, -40 * part)));
     }
 }

@@ -190,7 +190,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Choose(world, default);
         var counsel = Look(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
-            return Dispatch.Just(_ => new FollowMessage(next));
+        {
+            // The list stays as it is: the hand that has just bought may be on its way to something else in it.
+            Choose(world, next);
+            var (tab, button) = PlaceOf(next)!.Value;
+            return Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(tab, button)));
+        }
         var isTrue = said is not (AdviceKind.None or AdviceKind.RaiseEverybody)
             && counsel.SaysTheSameAs(before.Counsel);
         if (!isTrue && (before.TrustedUntil is not null || said == AdviceKind.RaiseEverybody))

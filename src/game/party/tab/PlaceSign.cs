@@ -72,7 +72,7 @@ sealed class PlaceSign : Column
         level.Hop(8);
         gain.Text = $"+{levels:#,0}";
         gaining?.Stop();
-        gaining = gain.Tween(1.5f, Ease.Out, part =>
-            (gain.Opacity, gain.Shift) = (Math.Min(1, 3 - 3 * part), new(0, -40 * part)));
+        gaining = gain.Tween(1.6f, Ease.Linear, part =>
+            (gain.Opacity, gain.Shift) = (Math.Min(1, 4 - 4 * part), new(0, -30 * Ease.Out(part))));
     }
 }

@@ -188,10 +188,10 @@ public sealed class EventWindowTests
     }
 
     [Theory]
-    [InlineData("Take a present from the box", "INGAME_InboxListUI_TITLE")]
-    [InlineData("Look at the skill board", "INGAME_SkillBoardUI_TITLE")]
-    [InlineData("Finish all of these", null)]
-    public void An_open_job_leads_to_where_it_is_done(string job, string? place)
+    [InlineData("Take a present from the box", "INGAME_InboxListUI_TITLE", false)]
+    [InlineData("Look at the skill board", "INGAME_SkillBoardUI_TITLE", true)]
+    [InlineData("Finish all of these", null, false)]
+    public void An_open_job_leads_to_where_it_is_done_and_back_to_its_reward(string job, string? place, bool isDone)
     {
         using var stage = Arrive();
         Open(stage, "EVENT_002_NAME");
@@ -206,6 +206,10 @@ public sealed class EventWindowTests
         stage.Run.Act(() => go!.OnClick!());
         stage.Run.PlayUntil(() =>
             stage.Run.Screen.Windows is [var window] && window.TitleText == Localizer.GetString(place));
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Close");
+        stage.Run.Play(3);
+        Assert.Equal(isDone ? ["First steps"] : [], stage.Run.Screen.Windows.Select(window => window.TitleText));
     }
 
     [Fact]

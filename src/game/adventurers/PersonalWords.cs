@@ -6,9 +6,12 @@ namespace OSTREL.InGame;
 /// </summary>
 public static class PersonalWords
 {
-    /// <summary>Job, race and character.</summary>
+    /// <summary>Job, race and character, each behind the sign that stands for it on cards.</summary>
     public static string TraitsOf(AdventurerData born) => Localizer.FactsOf(
-        new[] { $"JOB_{born.Job}", $"RACE_{born.Race}", $"ALIGNMENT_{born.Alignment}" }.Select(Localizer.GetString));
+        [TraitOf("JOB", born.Job), TraitOf("RACE", born.Race), TraitOf("ALIGNMENT", born.Alignment)]);
+
+    static string TraitOf(string kind, string trait) =>
+        $"<icon {trait}_Icon>{Localizer.GetString($"{kind}_{trait}")}";
 
     /// <summary>He came for a place in the party, and stays for good.</summary>
     public static bool IsCompanion(AdventurerData born) => CompanionOf(born) is not null;

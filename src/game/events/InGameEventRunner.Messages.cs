@@ -11,6 +11,9 @@ public sealed partial class InGameEventRunner
     {
         /// <summary>Since then the player has done nothing for beginners, in real time.</summary>
         public TimeSpan IdleSince { get; set; }
+
+        /// <summary>The player has left its missions to do one of them.</summary>
+        public EventData? Errand { get; set; }
     }
 
     /// <summary>A window with missions, of an event or for beginners.</summary>

@@ -124,8 +124,7 @@ public static class Guests
         var level = party?.LevelFor(person) ?? 0;
         return new(
             CharacterModelData.GetLook(new(born)), person.Name, born.GetRarityIndex - 1,
-            Localizer.FactsOf(new[] { $"RARITY_{born.Rarity}", $"RACE_{born.Race}", $"JOB_{born.Job}" }
-                .Select(label => Localizer.GetString(label))),
+            Localizer.FactsOf([Localizer.GetString($"RARITY_{born.Rarity}"), PersonalWords.TraitsOf(born)]),
             [
                 .. SlotSkills.TellOf(rules, person, dungeon, level).Take(3)
                     .Select(skill => new ArrivalFilm.Gift(skill.Icon, skill.Words)),

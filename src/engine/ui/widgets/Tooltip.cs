@@ -14,8 +14,14 @@ public sealed class Tooltip : Column
         };
         Children =
         [
-            new Label(title, TextStyle.Small.Bold) { Colour = Skin.Brass, IsVisible = title.Length > 0 },
-            new Label(text, TextStyle.Small) { Colour = Skin.White, Lines = 12, IsVisible = text.Length > 0 },
+            new Label(title, TextStyle.Small.Bold)
+            {
+                Colour = Skin.Brass, IsMarkup = true, IsVisible = title.Length > 0,
+            },
+            new Label(text, TextStyle.Small)
+            {
+                Colour = Skin.White, IsMarkup = true, Lines = 12, IsVisible = text.Length > 0,
+            },
         ];
     }
 }

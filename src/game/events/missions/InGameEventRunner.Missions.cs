@@ -130,7 +130,7 @@ public sealed partial class InGameEventRunner
         return row.Look with { HasButton = false };
     }
 
-    /// <summary>Who comes on Saturday cannot sign in on three days of the week.</summary>
+    /// <summary>Who comes on Saturday cannot play on three days of the week.</summary>
     static bool IsTooLate(MissionRow row) => IsAboutDays(row)
         && Periods.EndOf(MasterData.EventMissionGroupDatas.GetData(row.Group), GameTimer.Now) is { } end
         && row.Look.Progress + (end - GameTimer.Now).Days < row.Look.Target;
@@ -139,10 +139,10 @@ public sealed partial class InGameEventRunner
         && MasterData.EventMissionGroupDatas.GetData(row.Group).GetMissionTypeEnum
             == EventMissionGroupData.MissionTypeEnum.Login;
 
-    /// <summary>For many players the guild's day begins in the evening, and one sitting counts as two.</summary>
+    /// <summary>For many players the guild's day begins at an odd hour. How long it lasts is clear anywhere.</summary>
     static string WithDawn(string text) => Localizer.GetStringFormat(
-        "EVENT_NEW_DAY", text, ConvertDateTime.LocalTimeStringFormat(
-            Periods.DayOf(GameTimer.Now).AddDays(1).ToLocalTime(), ConvertDateTime.DisplayMode.Time));
+        "EVENT_NEW_DAY", text,
+        InGameDungeonSwitchRunner.TimeText(Periods.DayOf(GameTimer.Now).AddDays(1) - GameTimer.Now));
 
     static int LampsFor(MissionRow row, ReadOnlyWorld world) =>
         row.Group == 0 ? LampsFor(MasterData.BeginnerMissionDatas.GetData(row.Claim), world) : 0;

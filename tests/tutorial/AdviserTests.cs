@@ -35,6 +35,16 @@ public class AdviserTests
         Assert.Equal((first, isNews || gold > 5), (counsel.Best[0].Kind, counsel.IsDue));
     }
 
+    /// <summary>No tab shows that somebody can be trained.</summary>
+    [Theory]
+    [InlineData(5, AdviceKind.TrainFriend)]
+    [InlineData(1, AdviceKind.None)]
+    public void Training_is_named_when_it_does_much(int step, AdviceKind first)
+    {
+        var guild = Standing(gold: 0);
+        Assert.Equal(first, FirstOf(guild with { Seats = [guild.Seats[0] with { Trained = step }] }));
+    }
+
     [Theory]
     [InlineData(3, AdviceKind.RaiseMaster)]
     [InlineData(0, AdviceKind.RaiseLevels)] // he only watches

@@ -7,7 +7,7 @@ public enum AdviceKind
 {
     None, FightBoss, UseSkills, FillMp, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill,
     RaiseSkills, LineUp, Cure, DiscoverRelic, GoHome, FurnishRoom, TeachFriend, OpenPresents, MeetNewcomers,
-    OpenChests,
+    OpenChests, TrainFriend,
 }
 
 /// <param name="Gain">How many times as strong the party will be. 0 where that is not the point.</param>

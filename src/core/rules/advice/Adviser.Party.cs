@@ -103,6 +103,19 @@ public static partial class Adviser
         return new(AdviceKind.Cure, Gain(party, Damage(all, WithFighters(guild, all)) - party), struck);
     }
 
+    /// <summary>Whoever strikes hardest makes most of it, and what he can do for the others grows with him.</summary>
+    static Advice Train(GuildStanding guild, LargeNumber party)
+    {
+        var fighters = guild.Seats.Where(seat => seat.State == SeatState.Fights).ToArray();
+        var best = fighters.OrderByDescending(seat => seat.DamageFor(guild)).FirstOrDefault();
+        if (best.Trained <= best.Proficiency)
+            return default;
+        fighters[Array.IndexOf(fighters, best)] = best with { Proficiency = best.Trained };
+        return new(
+            AdviceKind.TrainFriend, Gain(party, Damage(fighters, WithFighters(guild, fighters)) - party),
+            best.Trained, (int)best.Slot.Id, best.Name);
+    }
+
     /// <summary>With these in the fight: what each of them can do helps all others.</summary>
     static GuildStanding WithFighters(GuildStanding guild, IEnumerable<Seat> fighters) => guild with
     {

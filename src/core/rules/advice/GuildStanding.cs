@@ -118,6 +118,9 @@ public readonly record struct Seat(
 {
     const int Later = 4;
 
+    /// <summary>His mastery after all the training that the player can pay for; 0 where nobody can train him.</summary>
+    public int Trained { get; init; }
+
     /// <summary>Whoever is out for a while still belongs to the party.</summary>
     public bool IsInParty => State is SeatState.Fights or SeatState.Struck;
 

@@ -30,6 +30,7 @@ static class AdviceLooks
         AdviceKind.RaiseMaster => "passive_tap",
         AdviceKind.LearnSkill or AdviceKind.RaiseSkills or AdviceKind.UseSkills or AdviceKind.TeachFriend =>
             "skill_all",
+        AdviceKind.TrainFriend => "exp",
         AdviceKind.FillMp => "mp",
         AdviceKind.LineUp => "auto",
         AdviceKind.Cure => "potion_cure",

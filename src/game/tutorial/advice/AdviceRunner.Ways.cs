@@ -15,7 +15,10 @@ public sealed partial class AdviceRunner
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),
-        AdviceKind.TeachFriend => Dispatch.Just(now => PageOf(now, advice.Slot)),
+        AdviceKind.TeachFriend => Dispatch.Just(now => new AdventurerDetailRunner.OpenMsg(
+            HeroAt(now, advice.Slot), AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false)),
+        AdviceKind.TrainFriend => Dispatch.Just(now => new AdventurerTrainingRunner.OpenMsg(
+            HeroAt(now, advice.Slot))),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         AdviceKind.MeetNewcomers => Open(FooterType.Shop),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
@@ -67,12 +70,11 @@ public sealed partial class AdviceRunner
             ? PlaceOf(due)?.Button ?? ""
             : "";
 
-    /// <summary>Of whoever stands there. On it the free place glows.</summary>
-    static AdventurerDetailRunner.OpenMsg PageOf(ReadOnlyWorld world, int order)
+    static uint HeroAt(ReadOnlyWorld world, int order)
     {
         var slot = world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order);
         InGameCharacterRunner.FindAdventurer(slot.WithDefault(default).UserDungeonAdventurerId, out _, out var hero);
-        return new(hero?.Id ?? 0, AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false);
+        return hero?.Id ?? 0;
     }
 
     static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(

@@ -96,6 +96,14 @@ static class GuildReader
     static int BoxesWith(Func<UserItemBox, ItemBoxData, bool> fits) => PlayerData.UserItemBoxes.GetAll().Count(box =>
         MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && fits(box, kind));
 
+    static int TrainedWith(LargeNumber ut, UserAdventurerData hero)
+    {
+        var practice = MasterData.AdventurerProficiencyTraining.GetAll().MinBy(row => row.TrainingCount)!;
+        var more = (int)LargeNumber.Floor(ut / practice.TokenCost) * practice.ExperienceGained;
+        return MasterData.AdventurerProficiency.FindProgress(
+            hero.Adventurer!.Rarity, hero.ProficiencyExperience + more).Step;
+    }
+
     /// <summary>Those of the player, and the next one.</summary>
     public static List<Seat> SeatsOf(ReadOnlyWorld world)
     {
@@ -118,7 +126,10 @@ static class GuildReader
                     !slot.IsEnbale ? SeatState.Waits
                         : Recovery.IsNeeded(InGameBattleRunner.StatusOf(world, member).GetCurrentDuration())
                             ? SeatState.Struck
-                        : SeatState.Fights));
+                        : SeatState.Fights)
+                {
+                    Trained = user.Adventurer!.CanTrain() ? TrainedWith(Purse.Of(world).Ut, user) : 0,
+                });
             }
         }
         return seats;

@@ -200,6 +200,28 @@ public sealed class LineupTests
         Assert.True(before.RestOf(Party(first, 98, 99)).IsSameAs(Party(first, friend.Id, 99)));
     }
 
+    /// <summary>All the levels are in the first party.</summary>
+    [Fact]
+    public void Whoever_changes_places_reads_where_he_goes_and_what_it_does()
+    {
+        using var stage = new PartyStage(slots: 8);
+        stage.StopFight();
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 1 ? 5000 : 1));
+        var before = stage.Run.Read(Lineup.Of);
+        var after = before.With(before.Slots.Select(slot => slot with
+        {
+            UserDungeonAdventurer = before.Slots[slot.SlotId switch { 1 => 7, 8 => 0, var same => same - 1 }]
+                .UserDungeonAdventurer,
+        }));
+        Assert.Equal(
+            [
+                "Galbur moves to party 1, place 1 | All damage ×1.2 | ",
+                "Tobrin moves to party 2, place 2 | Makes room for Galbur | Asleep until Lv 10: All damage ×1.2",
+            ],
+            after.MovesSince(before).Select(move => string.Join(" | ", move.Where, move.Why, move.Asleep)));
+    }
+
     [Fact]
     public void The_player_gets_the_party_for_gold_when_he_prefers_it()
     {

@@ -59,7 +59,7 @@ sealed class PartySample
         sample.tab.ShowPartings(
         [
             (1, new(People[5].AdventurerData, Localizer.GetStringFormat(
-                "INGAME_PartyListSlot_MOVES", Localizer.GetString(People[5].Name), 2))),
+                "INGAME_Lineup_MOVES", Localizer.GetString(People[5].Name), 2))),
             (3, new(People[2].AdventurerData, Localizer.GetStringFormat(
                 "INGAME_PartyListSlot_LEAVES", Localizer.GetString(People[2].Name),
                 Localizer.GetString("COMMON_ADVENTURER_03_RESTS")))),

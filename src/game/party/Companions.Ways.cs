@@ -49,10 +49,10 @@ public sealed partial record Companions
     Way? SwapFor(UserAdventurerData person) => RoomsFor(person).MaxBy(room => room.Change.Worth) switch
     {
         null => null,
-        // Whoever leaves the choice to the guild has nobody moved for gold, so that is only offered.
+        // The guild by itself moves nobody for gold, or at the cost of UT, so that is only offered.
         { IsBetter: true, Change: var change } => new(
             Localizer.GetString("PARTY_SWAP"), change.Best.Icon, change.Best.Times,
-            RoomFor(person) is null || change.IsForGold ? Help.Perhaps : Help.Now),
+            RoomFor(person) is null || change is { IsForGold: true } or { Ut: < 0 } ? Help.Perhaps : Help.Now),
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 

@@ -6,7 +6,7 @@ public sealed partial record Lineup
     /// <param name="exchange">It has led to this party.</param>
     public string WhyComes(Exchange exchange, Benefit aim)
     {
-        var help = HelpOf(exchange.Comes, aim);
+        var help = HelpOf(exchange.Comes, aim).Words;
         if (IsStronger(exchange.Comes, exchange.Goes))
             return $"{Strengths(exchange.Comes, exchange.Goes)}\n{help}".TrimEnd();
         return help.Length > 0 ? help : ChangeSince(exchange.Otherwise).Praise; // what others can do suits him
@@ -14,35 +14,37 @@ public sealed partial record Lineup
 
     /// <param name="goes">Stands here.</param>
     public string WhyStays(UserAdventurerData comes, UserAdventurerData goes) =>
-        HelpOf(goes) is { Length: > 0 } help ? Localizer.GetStringFormat("INGAME_Lineup_LOST", help)
+        HelpOf(goes).Words is { Length: > 0 } help ? Localizer.GetStringFormat("INGAME_Lineup_LOST", help)
         : IsStronger(goes, comes) ? Strengths(comes, goes)
         : "";
 
-    /// <summary>Why somebody strong stays at home: with him, others could not help as they do.</summary>
+    /// <summary>Why somebody strong stays at home: whoever could make way for him helps everybody more.</summary>
     /// <param name="before">Whoever leaves that party is spoken of already.</param>
     public string WhyRests(Lineup before)
     {
         var strongest = People
             .Where(one => Slots.Concat(before.Slots).All(slot => WhoStandsIn(slot) != one.UserAdventurerId))
             .MaxBy(one => Rules.StrengthOf(one.UserAdventurerData!));
-        if (strongest?.UserAdventurerData is not { } person || !Slots.Any(slot => IsStronger(person, PersonIn(slot))))
+        if (strongest?.UserAdventurerData is not { } person)
             return "";
-        var gain = Slots.Index().Max(slot => With(strongest, slot.Index).GainOver(this));
-        return gain < BestParty.WorthAMove // otherwise only a friend who belongs there is in his way
-            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name)
+        var rivals =
+            from slot in Slots.Index()
+            where IsStronger(person, PersonIn(slot.Item))
+            let gain = With(strongest, slot.Index).GainOver(this)
+            orderby gain descending
+            select (gain, PersonIn(slot.Item));
+        // With more to gain only a friend who belongs there is in his way.
+        return rivals.FirstOrDefault() is (< BestParty.WorthAMove, { } rival)
+            && HelpOf(rival).Words is { Length: > 0 } help
+            ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name, rival.Name, help)
             : "";
     }
 
-    /// <summary>Who has moved to a place that is too low for what he has done for everybody.</summary>
-    public string AsleepSince(Lineup before) => string.Join('\n',
-        from moved in MovedSince(before)
-        let help = before.HelpOf(moved, above: LevelOf(moved))
-        where help.Length > 0
-        select Localizer.GetStringFormat("INGAME_Lineup_ASLEEP", moved.Name, help));
-
     /// <summary>The skill by which somebody helps everybody most. Nobody would feel the others.</summary>
     /// <param name="above">It needs a higher place than this.</param>
-    string HelpOf(UserAdventurerData person, Benefit aim = Benefit.Damage, LargeNumber above = default)
+    /// <returns>With the level that it needs.</returns>
+    (int Level, string Words) HelpOf(
+        UserAdventurerData person, Benefit aim = Benefit.Damage, LargeNumber above = default)
     {
         var (worth, level) = (Worth, LevelOf(person));
         return (
@@ -52,7 +54,7 @@ public sealed partial record Lineup
             let help = aim == Benefit.Gold ? change.Worth * change.Gold : change.Worth
             where help >= 1 + AutoPartyRunner.Noticeable
             orderby help descending
-            select skill.Words).FirstOrDefault("");
+            select (skill.Level, skill.Words)).FirstOrDefault((0, ""));
     }
 
     Lineup Without(uint skill, UserAdventurerData person) => this with
@@ -68,9 +70,6 @@ public sealed partial record Lineup
             }),
         ],
     };
-
-    LargeNumber LevelOf(UserAdventurerData person) =>
-        LargeNumber.Parse(Slots.First(slot => WhoStandsIn(slot) == person.Id).Level);
 
     bool IsStronger(UserAdventurerData one, UserAdventurerData other) =>
         Rules.StrengthOf(one) >= Rules.StrengthOf(other) * (1 + AutoPartyRunner.Noticeable);

@@ -114,15 +114,6 @@ public sealed partial record Lineup(
             ? refused.Otherwise with { Staying = Staying }
             : this;
 
-    /// <summary>Whoever stands elsewhere than before.</summary>
-    public IReadOnlyList<UserAdventurerData> MovedSince(Lineup before) =>
-    [
-        .. from place in Slots.Zip(before.Slots)
-           let person = WhoStandsIn(place.First)
-           where person != WhoStandsIn(place.Second) && before.Slots.Any(slot => WhoStandsIn(slot) == person)
-           select PersonIn(place.First),
-    ];
-
     /// <summary>All that the server has to know.</summary>
     public List<UpdatePartyRequest.UserDungeonPartySlot> PlacesSince(Lineup before)
     {

@@ -126,7 +126,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
                        exchange.Comes, exchange.Goes, best.WhyComes(exchange, shown.Aim),
                        before.WhyStays(exchange.Comes, exchange.Goes)),
             ],
-            best.MovedSince(before), best.AsleepSince(before), best.Kept,
+            best.MovesSince(before), best.Kept,
             shown.Aim == Benefit.Damage ? best.WhyRests(before) : ""));
     }
 }

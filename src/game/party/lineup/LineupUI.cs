@@ -9,14 +9,12 @@ public sealed class LineupUI : Column
 
     /// <param name="Change">What this party does better or worse.</param>
     /// <param name="HasAims">One party is the best for damage, and another one for gold.</param>
-    /// <param name="Moved">Those who only change places.</param>
-    /// <param name="Asleep">What they can't do there any more.</param>
+    /// <param name="Moves">Of those who only change places.</param>
     /// <param name="Kept">Those whom the player has not let go.</param>
     /// <param name="Resting">Why somebody does not come whom everybody expects.</param>
     public sealed record Look(
         PartyChange Change, Benefit Aim, bool HasAims, IReadOnlyList<Swap> Swaps,
-        IReadOnlyList<UserAdventurerData> Moved, string Asleep, IReadOnlyList<UserAdventurerData> Kept,
-        string Resting);
+        IReadOnlyList<Lineup.Move> Moves, IReadOnlyList<UserAdventurerData> Kept, string Resting);
 
     readonly Emitter<Benefit> onAim = new();
     readonly Emitter<UserAdventurerData> onKeep = new();
@@ -41,7 +39,7 @@ public sealed class LineupUI : Column
     public void Show(Look look)
     {
         IsEnabled = true;
-        Agree.IsEnabled = look.Swaps.Count + look.Moved.Count > 0;
+        Agree.IsEnabled = look.Swaps.Count + look.Moves.Count > 0;
         Children =
         [
             .. look.HasAims ? [AimTabs(look.Aim)] : Array.Empty<Node>(),
@@ -55,7 +53,7 @@ public sealed class LineupUI : Column
                 Children =
                 [
                     .. look.Swaps.Select(SwapCard),
-                    .. look.Moved.Count > 0 ? [MovedCard(look.Moved, look.Asleep)] : Array.Empty<Node>(),
+                    .. look.Moves.Count > 0 ? [MovesCard(look.Moves)] : Array.Empty<Node>(),
                     .. look.Kept.Count > 0 ? [KeptCard(look.Kept)] : Array.Empty<Node>(),
                 ],
             })
@@ -138,18 +136,27 @@ public sealed class LineupUI : Column
         },
     };
 
-    static Row MovedCard(IReadOnlyList<UserAdventurerData> moved, string asleep) => Card(
-        new Column
-        {
-            Grow = 1, Shrink = 1, Gap = 14,
-            Children =
-            [
-                new Label(Localizer.GetString(
-                    moved.Count == 1 ? "INGAME_Lineup_MOVES" : "INGAME_Lineup_MOVED"), TextStyle.Body.Bold),
-                new Row { Gap = 12, LineGap = 12, Wraps = true, Children = [.. moved.Select(one => Head(one, 112))] },
-                Fact(asleep, Skin.Bad),
-            ],
-        });
+    static Row MovesCard(IReadOnlyList<Lineup.Move> moves) => Card(
+        new Column { Grow = 1, Shrink = 1, Gap = 18, Children = [.. moves.Select(MoveRow)] });
+
+    static Row MoveRow(Lineup.Move move) => new()
+    {
+        Gap = 28, Align = Align.Center,
+        Children =
+        [
+            Head(move.Person, 112),
+            new Column
+            {
+                Grow = 1, Shrink = 1, Gap = 2,
+                Children =
+                [
+                    new Label(move.Where, TextStyle.Body.Bold),
+                    Fact(move.Why, Skin.Good),
+                    Fact(move.Asleep, Skin.Bad),
+                ],
+            },
+        ],
+    };
 
     static Row Card(params Node[] content) => new()
     {

@@ -10,19 +10,17 @@ sealed partial class PartyLooks
     {
         if (exchanged.Count == 0)
             return;
-        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former)))]);
+        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former, one.Place)))]);
         exchanged.Clear();
     }
 
-    PartingWords WordsOf(PartyListSlot.Person former)
+    PartingWords WordsOf(PartyListSlot.Person former, int place)
     {
         var now = Array.FindIndex(people, place => place.Person?.UserAdventurerId == former.UserAdventurerId);
         if (now < 0)
             return new(
                 former.Born, Localizer.GetStringFormat(
                     "INGAME_PartyListSlot_LEAVES", former.Name, PersonalWords.FarewellOf(former.Born)));
-        return new(
-            former.Born, Localizer.GetStringFormat(
-                "INGAME_PartyListSlot_MOVES", former.Name, now % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1));
+        return new(former.Born, Lineup.WhereTo(former.Name, now + 1, place + 1));
     }
 }

@@ -1,0 +1,59 @@
+namespace OSTREL.InGame;
+
+// Who fights on at another place, and why that is better for all. A level alone does not tell: some places with a low
+// one strike harder.
+public sealed partial record Lineup
+{
+    /// <param name="Where">With his name.</param>
+    /// <param name="Why">What he can do there, or for whom he makes room.</param>
+    /// <param name="Asleep">What he has done for everybody, and can't do there yet.</param>
+    public sealed record Move(UserAdventurerData Person, string Where, string Why, string Asleep);
+
+    public IReadOnlyList<Move> MovesSince(Lineup before) =>
+    [
+        .. from place in Slots.Zip(before.Slots)
+           let person = WhoStandsIn(place.First)
+           where person != WhoStandsIn(place.Second) && before.Slots.Any(slot => WhoStandsIn(slot) == person)
+           select MoveOf(PersonIn(place.First), before),
+    ];
+
+    Move MoveOf(UserAdventurerData person, Lineup before)
+    {
+        var (now, then) = (SlotOf(person), before.SlotOf(person));
+        var asleep = before.HelpOf(person, above: LevelOf(person));
+        return new(
+            person, WhereTo(person.Name, now.SlotId, then.SlotId), WhyMoves(person, before),
+            asleep.Words.Length > 0
+                ? Localizer.GetStringFormat("INGAME_Lineup_ASLEEP", asleep.Level, asleep.Words)
+                : "");
+    }
+
+    /// <summary>Whoever goes to another party must not seem lost.</summary>
+    /// <param name="now">The place as it is counted through all parties.</param>
+    public static string WhereTo(string name, int now, int then)
+    {
+        var (party, place) = Math.DivRem(now - 1, InGameContents.MAX_PARTY_ADVENTURER_NUM);
+        return party == (then - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM
+            ? Localizer.GetStringFormat("INGAME_Lineup_MOVES", name, place + 1)
+            : Localizer.GetStringFormat("INGAME_Lineup_MOVESFAR", name, place + 1, party + 1);
+    }
+
+    string WhyMoves(UserAdventurerData person, Lineup before)
+    {
+        if (HelpOf(person, above: before.LevelOf(person)).Words is { Length: > 0 } help)
+            return help;
+        var gain = Ratio(StrikeOf(person), before.StrikeOf(person));
+        var follower = Slots.First(slot => slot.SlotId == before.SlotOf(person).SlotId);
+        return gain >= 1 + AutoPartyRunner.Noticeable
+            ? Localizer.GetStringFormat("INGAME_Lineup_OWN", PartyChange.Times(gain))
+            : Localizer.GetStringFormat("INGAME_Lineup_ROOM", PersonIn(follower).Name);
+    }
+
+    LargeNumber StrikeOf(UserAdventurerData person) => Pace.StrikeOfSlot(
+        Rules, MasterData.PartySlots.GetData((uint)SlotOf(person).SlotId), LevelOf(person), person.Adventurer!,
+        person.ProficiencyNum);
+
+    LargeNumber LevelOf(UserAdventurerData person) => LargeNumber.Parse(SlotOf(person).Level);
+
+    UserDungeonPartySlotData SlotOf(UserAdventurerData person) => Slots.First(slot => WhoStandsIn(slot) == person.Id);
+}

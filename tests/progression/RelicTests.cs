@@ -25,14 +25,19 @@ public sealed class RelicTests
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
         Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100%</>"));
 
-        // The next level costs several times as much, which nobody reads while his finger still taps.
+        // The next level costs several times as much, which nobody reads while his finger still taps. He sees so.
         stage.Run.Screen.Tap("Level up ×1");
+        Assert.True(IsWaiting());
         stage.Run.Play(1);
         Assert.Equal(level + 1, Level);
+        Assert.False(IsWaiting());
 
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
         stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
         stage.Run.PlayUntil(() => Level == level + 1 + 2, seconds: 2);
+
+        bool IsWaiting() => stage.Run.Screen.Content!.All().OfType<BuyButton>().Any(
+            button => button.All().Any(node => node is LoadingMark { IsVisible: true }));
     }
 
     [Fact]

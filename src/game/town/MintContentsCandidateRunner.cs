@@ -34,18 +34,14 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
         {
             Advice = Localizer.GetString("TOWN_FIRSTLIST"), Source = Localizer.GetString("TOWN_TO_PRESENTS"), Shut = "",
         }
-        : look.Shut.Length > 0 ? look with
-        {
-            Advice = Localizer.GetString("TOWN_MORELISTS"), Source = Localizer.GetString("TOWN_BACK"), Shut = "",
-        }
+        : look.Shut.Length > 0 ? look with { Advice = Localizer.GetString("TOWN_MORELISTS") }
         : look;
 
     protected override Command OnLead(World world, TownBox box)
     {
-        if (HasInvited && TownDoors.LampsFor(world.AsReadOnly(), Source) == 0)
+        if (HasInvited)
             return base.OnLead(world, box);
-        if (!HasInvited)
-            CacheManager.Set(CacheKey.Presents, true);
+        CacheManager.Set(CacheKey.Presents, true);
         return Dispatch.Just(_ => new ReturnToDungeonMessage());
     }
 

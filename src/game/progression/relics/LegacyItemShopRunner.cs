@@ -33,6 +33,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {
         var (rules, scales, points) = (Rules.Of(world), Scales.Of(world), (LargeNumber)0);
+        var (isBlocking, dearer) = (false, 0u);
         void Show(ReadOnlyWorld now)
         {
             (rules, scales) = (Rules.Of(now), Scales.Of(now));
@@ -40,7 +41,11 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         }
 
         view.ShowRow = (row, place) =>
-            row.Show(RelicLooks.RowOf(rules, scales, PlayerData.UserLegacyItems.GetAll()[place], points));
+        {
+            var item = PlayerData.UserLegacyItems.GetAll()[place];
+            row.Show(RelicLooks.RowOf(rules, scales, item, points));
+            row.IsWaiting = isBlocking || item.Id == dearer;
+        };
         return Command.Batch(
             Render.OnChanged(WhatCounts, (_, _, now) =>
             {
@@ -48,7 +53,12 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 Show(now);
             }),
             Render.WithEntity<State>(entity.Id).OnChanged(
-                (tab, _) => tab.IsBlocking, (isBlocking, _, _) => view.IsWaiting = isBlocking),
+                (tab, _) => (tab.IsBlocking, Frames.Current.RealTime < tab.Dearer.Until ? tab.Dearer.Item : 0),
+                (waiting, _, now) =>
+                {
+                    (isBlocking, dearer) = waiting;
+                    Show(now);
+                }),
             Render.OnEvent(view.BuyCount.OnBuyCountChanged, (now, count) =>
             {
                 Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);

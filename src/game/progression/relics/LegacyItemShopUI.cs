@@ -62,17 +62,6 @@ public sealed class LegacyItemShopUI : Column
     public Listenable<int> OnInfoClick => onInfo;
     public Listenable<Unit> OnCostClick => discover.ToListenable();
 
-    public bool IsWaiting
-    {
-        get;
-        set
-        {
-            field = value;
-            foreach (var row in rows.Views)
-                row.IsWaiting = value;
-        }
-    }
-
     public void Show(Look look)
     {
         points.Show(look.Points);
@@ -89,7 +78,7 @@ public sealed class LegacyItemShopUI : Column
 
     LegacyItemUI MakeRow()
     {
-        var row = new LegacyItemUI { IsWaiting = IsWaiting };
+        var row = new LegacyItemUI();
         row.OnLevelUpClick.Listen(_ => onLevelUp.Emit(rows.EntryOf(row)));
         row.OnInfoClick.Listen(_ => onInfo.Emit(rows.EntryOf(row)));
         return row;

@@ -11,22 +11,26 @@ public sealed class FloorMap : Column
 
     readonly Picture picture = new() { Opacity = 0.55f };
 
-    public FloorMap(uint design, LargeNumber floor, LargeNumber room)
+    public FloorMap(StageLook look)
     {
         (Padding, Gap, Align) = ((28, 24, 28, 28), 16, Align.Center);
         Ground = Skin.Ringed(Skin.Deep, 36, 6);
         var plan = new Overlay { Width = PerRow * Cell, Height = Rooms / PerRow * Cell, Children = [picture] };
         for (var number = 1; number <= Rooms; number++)
-            plan.Add(Place(number, (int)room));
+            plan.Add(Place(number, (int)look.Room));
         Children =
         [
-            new Label(Localizer.GetStringFormat("INGAME_StageInfoUI_FLOOR", floor, room), TextStyle.Strong)
+            new Label(Localizer.GetStringFormat("INGAME_StageInfoUI_FLOOR", look.Floor, look.Room), TextStyle.Strong)
             {
                 IsOutlined = true,
             },
+            new Label($"<icon record>{Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM")}", TextStyle.Small.Bold)
+            {
+                Colour = Skin.Brass, IsMarkup = true, IsVisible = look.IsNewRecord,
+            },
             plan,
         ];
-        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get($"Map_{design:000}"));
+        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get($"Map_{look.Design:000}"));
     }
 
     /// <summary>The way winds: to the right, down, and back to the left.</summary>

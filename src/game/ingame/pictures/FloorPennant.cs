@@ -37,5 +37,5 @@ sealed class FloorPennant : Column
         _ = this.Hop(12);
     }
 
-    void ShowMap() => Screen?.ShowTooltip(this, map = new FloorMap(shown.Design, shown.Floor, shown.Room));
+    void ShowMap() => Screen?.ShowTooltip(this, map = new FloorMap(shown));
 }

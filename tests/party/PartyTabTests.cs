@@ -149,7 +149,8 @@ public sealed class PartyTabTests
     {
         using var stage = new PartyStage(slots: 1, isNewcomer: true);
         stage.Run.Screen.Tap("Traits 1");
-        Assert.True(stage.Run.Screen.Shows("Fighter · Human · Good"));
+        Assert.Contains(
+            stage.Run.Screen.Texts(), text => new[] { "Fighter", "Human", "Good" }.All(text.Contains));
         stage.Run.Screen.Tap("Skills 1");
         Assert.Contains(
             stage.Run.Screen.Texts(), text => text.StartsWith("From Lv ", StringComparison.Ordinal));

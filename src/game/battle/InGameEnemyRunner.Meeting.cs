@@ -30,7 +30,7 @@ public sealed partial class InGameEnemyRunner
     const float ShareOfKnown = 0.5f;
 
     /// <summary>Between two fights a winner gets back so much of all his health.</summary>
-    const float Recovered = 0.25f;
+    const float Recovered = 0.1f;
 
     /// <summary>But he has still so much of what he had left: one lost fight alone must not beat him.</summary>
     const float ShareOfWinner = 0.5f;

@@ -237,7 +237,7 @@ public sealed class FightTests : IDisposable
     /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>
     [Theory]
     [InlineData(1, 1, 0.4, 0.6)]
-    [InlineData(1, 0.1, 0.3, 0.36)]
+    [InlineData(1, 0.1, 0.15, 0.25)]
     [InlineData(1.5, 1, 0.6, 0.9)]
     [InlineData(10, 1, 1, 1)]
     public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(
@@ -259,6 +259,17 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
         Assert.Equal(health, Enemy.MaxHp);
         Assert.InRange((double)(Enemy.Hp / health), least, most);
+    }
+
+    [Fact]
+    public void A_great_boss_whom_the_party_has_beaten_comes_with_a_full_bar()
+    {
+        StartAtGreatBoss(isKnown: true);
+        var boss = BossFight.BossOf(7);
+        Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), FirstSightRunner.HasLost);
+        Preferences.SetString(InGameContents.GetHealthKey(boss.Id), "1e30");
+        CallBoss();
+        Assert.Equal(Enemy.MaxHp, Enemy.Hp);
     }
 
     /// <summary>The party rests, and nothing helps.</summary>

@@ -71,7 +71,10 @@ public sealed partial class InGameEnemyRunner
         var (hp, whole) = HealthOfKnown(world.AsReadOnly(), boss, usual);
         if (whole <= usual)
             return;
+        // Of a boss whom the party has outgrown nobody would understand why his bar is nearly empty.
         var isMatch = Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != FirstSightRunner.HasLost;
+        if (!isMatch)
+            whole = hp;
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsMatch, enemy.IsTired, enemy.Hp, enemy.MaxHp) = (isMatch, hp < whole, hp, whole));
     }

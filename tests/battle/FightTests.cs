@@ -237,7 +237,7 @@ public sealed class FightTests : IDisposable
     /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>
     [Theory]
     [InlineData(1, 1, 0.4, 0.6)]
-    [InlineData(1, 0.1, 0.15, 0.25)]
+    [InlineData(1, 0.1, 0.05, 0.1)]
     [InlineData(1.5, 1, 0.6, 0.9)]
     [InlineData(10, 1, 1, 1)]
     public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(

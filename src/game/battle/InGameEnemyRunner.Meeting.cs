@@ -29,10 +29,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
     const float ShareOfKnown = 0.5f;
 
-    /// <summary>Between two fights a winner gets back so much of all his health.</summary>
-    const float Recovered = 0.1f;
-
-    /// <summary>But he has still so much of what he had left: one lost fight alone must not beat him.</summary>
+    /// <summary>A winner has still so much of what he had left: one lost fight alone must not beat him.</summary>
     const float ShareOfWinner = 0.5f;
 
     static Meeting MeetingOf(World world, MonsterData monster)
@@ -92,8 +89,7 @@ public sealed partial class InGameEnemyRunner
         var hp = LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
         var winner = Run.Of(world).Enemy.Winner;
         if (winner.Id == boss.Id)
-            hp = LargeNumber.Min(
-                LargeNumber.Max(hp, winner.Hp * ShareOfWinner), winner.Hp + whole * Recovered);
+            hp = LargeNumber.Min(LargeNumber.Max(hp, winner.Hp * ShareOfWinner), winner.Hp);
         return (LargeNumber.Max(hp, usual), whole);
     }
 

@@ -11,13 +11,14 @@ public sealed partial record Companions
     /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
     public sealed record Lamp(int Place, LargeNumber Price);
 
+    bool HasDarkLamp => Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM;
+
     /// <summary>
     /// Nothing once all six are lit, nor while somebody waits for the next one, unless a rarer one comes. The first few
     /// belong to the friends of the first minutes.
     /// </summary>
     public Lamp? LampFor(UserAdventurerData person) =>
-        Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        && !person.IsOnMarket && !Fights(person)
+        HasDarkLamp && !person.IsOnMarket && !Fights(person)
         && (NextGuest.Promised is not { } waiting
             || person.Adventurer!.GetRarityIndex > waiting.Adventurer!.GetRarityIndex)
             ? new(Party.Length + 1, PriceOf(Party.Length + 1))

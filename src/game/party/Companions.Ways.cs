@@ -58,9 +58,9 @@ public sealed partial record Companions
 
     /// <summary>What no button tells: who waits for that lamp already, or that the newcomer finds UT.</summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
-        ways.Join is not null && NextGuest.Promised is { } waiting
+        HasDarkLamp && NextGuest.Promised is { } waiting
             ? Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)
-        : ways.Best is null && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 and var ut }, ..]
-            ? Localizer.GetStringFormat("FILM_FINDSUT", ut)
+        : ways.Best is null && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 }, ..]
+            ? Localizer.GetString("FILM_FINDSUT")
         : "";
 }

@@ -17,13 +17,14 @@ public sealed class FightSkillsUI : Row
         Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name, SlotSize))];
         Children =
         [
-            .. Slots,
+            // It comes first, so that no new skill pushes another one under the finger.
             drop = new()
             {
-                Name = "Drink", Height = 80, Gap = 8, Padding = (14, 0, 14, 0), Ground = Skin.Glassy(40),
+                Name = "Drink", Width = 208, Height = 80, Gap = 8, Justify = Justify.Center, Ground = Skin.Glassy(40),
                 SinksIn = true,
                 Children = [new Icon("mp", 48), points, new Icon("plus", 44)],
             },
+            .. Slots,
         ];
     }
 

@@ -22,9 +22,9 @@ public sealed partial class InGameEnemyRunner
 
     /// <summary>
     /// So much of what the player's skills can bring now he stands more: whoever has them shall need some, and with all
-    /// of them he is still there for about half of the time.
+    /// of them he is still there for about a third of the time.
     /// </summary>
-    const double ShareOfSkills = 0.4;
+    const double ShareOfSkills = 0.3;
 
     /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
     const float ShareOfKnown = 0.5f;

@@ -103,16 +103,20 @@ public static partial class Adviser
         return new(AdviceKind.Cure, Gain(party, Damage(all, WithFighters(guild, all)) - party), struck);
     }
 
-    /// <summary>Whoever strikes hardest makes most of it, and what he can do for the others grows with him.</summary>
-    static Advice Train(GuildStanding guild, LargeNumber party)
+    /// <summary>
+    /// Whoever strikes hardest makes most of it, and what he can do for the others grows with him. Those whom a boss has
+    /// put to sleep count on both sides.
+    /// </summary>
+    static Advice Train(GuildStanding guild)
     {
         var fighters = guild.Seats.Where(seat => seat.State == SeatState.Fights).ToArray();
         var best = fighters.OrderByDescending(seat => seat.DamageFor(guild)).FirstOrDefault();
         if (best.Trained <= best.Proficiency)
             return default;
+        var before = Damage(fighters, WithFighters(guild, fighters));
         fighters[Array.IndexOf(fighters, best)] = best with { Proficiency = best.Trained };
         return new(
-            AdviceKind.TrainFriend, Gain(party, Damage(fighters, WithFighters(guild, fighters)) - party),
+            AdviceKind.TrainFriend, Gain(before, Damage(fighters, WithFighters(guild, fighters)) - before),
             best.Trained, (int)best.Slot.Id, best.Name);
     }
 

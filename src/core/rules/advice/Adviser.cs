@@ -44,7 +44,7 @@ public static partial class Adviser
         var best = new[]
         {
             AgainstBoss(guild, alone, hand), cure, RaiseSkills(guild), purchase,
-            OtherWay(purchase, levels.Advice, own), DiscoverRelic(guild), Train(guild, party),
+            OtherWay(purchase, levels.Advice, own), DiscoverRelic(guild), Train(guild),
             isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
             cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting

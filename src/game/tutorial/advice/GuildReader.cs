@@ -107,7 +107,7 @@ static class GuildReader
     /// <summary>Those of the player, and the next one.</summary>
     public static List<Seat> SeatsOf(ReadOnlyWorld world)
     {
-        var (seats, hasNext) = (new List<Seat>(), false);
+        var (seats, hasNext, ut) = (new List<Seat>(), false, Purse.Of(world).Ut);
         var slots = world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot);
         foreach (var slot in slots.OrderBy(slot => slot.Order))
         {
@@ -128,7 +128,7 @@ static class GuildReader
                             ? SeatState.Struck
                         : SeatState.Fights)
                 {
-                    Trained = user.Adventurer!.CanTrain() ? TrainedWith(Purse.Of(world).Ut, user) : 0,
+                    Trained = user.Adventurer!.CanTrain() ? TrainedWith(ut, user) : 0,
                 });
             }
         }

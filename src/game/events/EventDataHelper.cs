@@ -21,6 +21,8 @@ public static class EventDataHelper
     public static string NameOf(EventRewardType type, uint id) =>
         GetEventTypeToLocalizeKey(type, id) is { Length: > 0 } label ? Localizer.GetString(label) : "";
 
+    public static string CountOf(double num) => $"×{num}";
+
     /// <summary>What it is good for.</summary>
     public static string TextOf(EventRewardType type, uint id) =>
         GivenResourcesHelper.GetRewardTextFromRewardType(KindOf(type), id, isTokenEvent: false);

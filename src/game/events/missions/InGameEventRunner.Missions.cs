@@ -266,7 +266,7 @@ public sealed partial class InGameEventRunner
             :
         [
             .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
-                same.Key.Icon, $"×{same.Sum(row => row.Num)}",
+                same.Key.Icon, EventDataHelper.CountOf(same.Sum(row => row.Num)),
                 EventDataHelper.NameOf(same.Key.Reward, same.Key.RewardId),
                 EventDataHelper.RarityOf(same.Key.Reward, same.Key.RewardId))
             {

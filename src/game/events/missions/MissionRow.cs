@@ -43,7 +43,7 @@ sealed record MissionRow(
             new(
                 Localizer.GetStringFormat(LabelOf(group.GetMissionTypeEnum), shown, target, floor, room), shown, target,
                 reward.RewardIcon, EventDataHelper.RarityOf(reward.GetRewardType, reward.RewardId),
-                $"×{reward.Num}",
+                EventDataHelper.CountOf(reward.Num),
                 StateOf(progress >= target, isReceived), reward.ReceivableMission, HasHint: false),
             group.Id, reward.Id, reward.GetRewardType, reward.RewardId, reward.Num);
     }
@@ -61,7 +61,7 @@ sealed record MissionRow(
             new(
                 Localizer.GetStringFormat(mission.Text, Math.Min(progress, target), target), progress, target,
                 mission.RewardIcon, EventDataHelper.RarityOf(mission.GetRewardType, mission.RewardId),
-                $"×{num}",
+                EventDataHelper.CountOf(num),
                 StateOf(isCleared, own?.Received ?? false), HasButton: true,
                 MasterData.BeginnerMissionImageDatas.GetByGroupId(mission.ImageGroupId).Any()),
             Group: 0, mission.Id, mission.GetRewardType, mission.RewardId, num);

@@ -39,7 +39,7 @@ public sealed partial class InGameEventRankingRunner
 
     static EventRankingRewardUI.Reward LookOf(EventRankingRewardData reward) => new(
         reward.RewardIcon, EventDataHelper.RarityOf(reward.GetRewardType, reward.RewardId),
-        $"×{reward.Num}",
+        EventDataHelper.CountOf(reward.Num),
         EventDataHelper.NameOf(reward.GetRewardType, reward.RewardId),
         EventDataHelper.HasDetail(reward.GetRewardType));
 

@@ -195,9 +195,7 @@ public sealed class EventWindowTests
     {
         using var stage = Arrive();
         Open(stage, "EVENT_002_NAME");
-        var go = stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
-            .Where(row => row.All().OfType<Label>().Any(label => label.Text == job))
-            .Select(row => row.All().Single(node => node.Name == "Go")).FirstOrDefault();
+        var go = GoTo(stage, job);
         if (place is null)
         {
             Assert.NotEqual(true, go?.IsVisible);
@@ -210,6 +208,24 @@ public sealed class EventWindowTests
         stage.Run.Screen.Tap("Close");
         stage.Run.Play(3);
         Assert.Equal(isDone ? ["First steps"] : [], stage.Run.Screen.Windows.Select(window => window.TitleText));
+    }
+
+    [Fact]
+    public void A_job_done_in_the_fight_brings_no_list_after_a_later_window()
+    {
+        using var stage = Arrive();
+        Open(stage, "EVENT_002_NAME");
+        stage.Run.Act(() => GoTo(stage, "Level yourself up ten times at once")!.OnClick!());
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 0);
+        stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+            CompletionEnum.TogglePurchaseButtonForGm));
+        stage.Run.Play(1);
+        stage.Run.Send(new InGameInboxRunner.ActiveInboxListMessage());
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 1);
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Close");
+        stage.Run.Play(3);
+        Assert.Empty(stage.Run.Screen.Windows);
     }
 
     [Fact]
@@ -268,6 +284,10 @@ public sealed class EventWindowTests
         Assert.Equal("Level yourself up ten times at once", rows[0]);
         Assert.Equal("See what your UT can buy (with 4 lamps)", rows[^1]);
     }
+
+    static Node? GoTo(TownStage stage, string job) => stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
+        .Where(row => row.All().OfType<Label>().Any(label => label.Text == job))
+        .Select(row => row.All().Single(node => node.Name == "Go")).FirstOrDefault();
 
     /// <summary>Somebody who has learned all, and read nothing.</summary>
     internal static TownStage Arrive(int dungeon = 1)

@@ -12,8 +12,8 @@ public sealed partial class InGameEventRunner
         /// <summary>Since then the player has done nothing for beginners, in real time.</summary>
         public TimeSpan IdleSince { get; set; }
 
-        /// <summary>The player has left its missions to do one of them.</summary>
-        public EventData? Errand { get; set; }
+        /// <summary>For this job the player has left the list. It comes back when he closes the job's window.</summary>
+        public BeginnerMissionData? Errand { get; set; }
     }
 
     /// <summary>A window with missions, of an event or for beginners.</summary>
@@ -57,6 +57,9 @@ public sealed partial class InGameEventRunner
     /// <summary>The player sees what the event is about.</summary>
     public readonly record struct SendReadEventCheckMessage(uint EventId) : IMessage;
     public readonly record struct PostedReadEventMessage(UserReadEventData? Read) : IMessage;
+
+    /// <summary>The player leaves the list for where this is done.</summary>
+    readonly record struct SetOutMessage(MissionRow Mission) : IMessage;
 
     /// <summary>The player wants the reward of this row.</summary>
     public readonly record struct ClientRewardReceiveCheckMessage(int Order) : IMessage;

@@ -168,25 +168,33 @@ public sealed partial class InGameEventRunner(
         if (message.Type == PopUpUI.CloseType.OK
             && entities.Get<BeginnerMissionHintState>(message.Id).TryGet(out var hint))
             return GoFrom(hint, world);
-        var isMissions = entities.Get<EventMissionState>(message.Id).TryGet(out var missions);
-        if (isMissions && message.Type == PopUpUI.CloseType.OK)
-            entities.InspectFirst<UserEventState>((ref known) => known.Errand = missions.EventData);
-        var isEvent = isMissions || entities.Get<EventPrtWindowState>(message.Id).TryGet(out _)
+        var isEvent = entities.Get<EventMissionState>(message.Id).TryGet(out _)
+            || entities.Get<EventPrtWindowState>(message.Id).TryGet(out _)
             || entities.Get<InGameEventRankingRunner.RankingWindowState>(message.Id).TryGet(out _);
         return !isEvent ? ReturnFromErrand(world)
             : message.Type == PopUpUI.CloseType.CANCEL ? Render.Just(_ => buttons.GoBack())
             : Command.None;
     }
 
-    /// <summary>Who closes the last window, and has done what missions sent him for, finds his reward.</summary>
+    /// <summary>
+    /// What is done in the fight or in town brings no list back: it would lie over whatever the player does by then.
+    /// </summary>
+    static void RememberErrand(World world, uint mission)
+    {
+        var job = MasterData.BeginnerMissionDatas.GetData(mission);
+        var isInWindow = MissionWays.IsInWindow(job.GetCompletionEnum, world.AsReadOnly());
+        world.Entities.InspectFirst<UserEventState>((ref known) => known.Errand = isInWindow ? job : null);
+    }
+
+    /// <summary>Who closes the last window, and has done what the list sent him for, finds his reward.</summary>
     static Command ReturnFromErrand(World world)
     {
         var known = Of(world);
-        if (known.Errand is not { } happening || world.Entities.Count<PopupRunner.State>() > 1)
+        if (known.Errand is not { } job || world.Entities.Count<PopupRunner.State>() > 1)
             return Command.None;
         world.Entities.InspectFirst<UserEventState>((ref state) => state.Errand = null);
-        return MissionRow.Of(happening, known).Any(row => row.IsReceivable)
-            ? Dispatch.Just(_ => new EmitCreateWindowMessage(happening.Id))
+        return IsCleared(known.Beginners, job)
+            ? Dispatch.Just(_ => new EmitCreateWindowMessage(job.EventId))
             : Command.None;
     }
 

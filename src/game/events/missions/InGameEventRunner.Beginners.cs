@@ -127,11 +127,14 @@ public sealed partial class InGameEventRunner
     /// <summary>
     /// Whoever has read how it is done need not look for the place. A list below it would be in his way.
     /// </summary>
-    Command GoFrom(BeginnerMissionHintState hint, World world) => Command.Batch(
-        world.Entities.FirstEntity<EventMissionState>().TryGet(out var list)
-            ? Render.Just(_ => popups.Close(list.Id, PopUpUI.CloseType.OK))
-            : Command.None,
-        WayOf(hint, world.AsReadOnly()) ?? Command.None);
+    Command GoFrom(BeginnerMissionHintState hint, World world)
+    {
+        var way = WayOf(hint, world.AsReadOnly()) ?? Command.None;
+        if (!world.Entities.FirstEntity<EventMissionState>().TryGet(out var list))
+            return way;
+        RememberErrand(world, hint.MissionId);
+        return Command.Batch(Render.Just(_ => popups.Close(list.Id, PopUpUI.CloseType.OK)), way);
+    }
 
     static PicturePagesUI.Page[] PagesOf(uint mission) =>
         MasterData.BeginnerMissionDatas.TryGetData(mission, out var row)

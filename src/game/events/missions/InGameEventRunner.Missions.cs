@@ -14,6 +14,7 @@ public sealed partial class InGameEventRunner
             (Listenable<(EventRewardType Reward, uint Id)>)onPrizeClick,
             (prize, _) => EventDataHelper.DetailOf(prize.Reward, prize.Id))),
         Updater.CaseOf<CreateMissionWindowMessage>(OnCreateMissionWindow),
+        Updater.CaseOf<SetOutMessage>(OnSetOut),
         Updater.CaseOf<ClientRewardReceiveCheckMessage>(OnClientRewardReceiveCheck),
         Updater.CaseOf<AllReceiveEventMissionRewardMessage>(OnAllReceiveEventMissionReward),
         Updater.CaseOf<RequestedReceiveEventMissionRewardMessage>(OnRequestedReceiveEventMissionReward));
@@ -87,8 +88,7 @@ public sealed partial class InGameEventRunner
             Dispatch.OnEvent(view.OnReceiveClick, (row, _) => new ClientRewardReceiveCheckMessage(row)),
             Dispatch.OnEvent(view.OnAllClick, _ => new AllReceiveEventMissionRewardMessage()),
             Render.OnEvent(view.OnGoClick, (_, _) => popups.Close(entity.Id, PopUpUI.CloseType.OK)),
-            Dispatch.OnEvent(view.OnGoClick, (row, now) =>
-                new PopupRunner.AsyncClosedMessage(MissionWays.Of(rows[row], now) ?? Command.None)),
+            Dispatch.OnEvent(view.OnGoClick, (row, _) => new SetOutMessage(rows[row])),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)),
             Render.OnEvent(view.OnRewardClick, (_, row) => Explain(rows[row], view.RewardOf(row))),
             EventLooks.HasPresents(state.EventData, Of(world.Entities)) ? GivePresents : Command.None);
@@ -174,6 +174,13 @@ public sealed partial class InGameEventRunner
         {
             Lit = rows.Count(row => row.Look.State != EventMissionCellUI.State.Open),
         };
+    }
+
+    static Command OnSetOut(World world, SetOutMessage message)
+    {
+        if (message.Mission.Group == 0)
+            RememberErrand(world, message.Mission.Claim);
+        return MissionWays.Of(message.Mission, world.AsReadOnly()) ?? Command.None;
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()

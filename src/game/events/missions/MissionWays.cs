@@ -32,15 +32,24 @@ static class MissionWays
             CacheManager.Set(CacheKey.Job, job);
             return new MintContentsRunner.ReturnToDungeonMessage();
         }),
-        CompletionEnum.OpenPresentBox => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
-        CompletionEnum.OpenItemBox => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
-        CompletionEnum.TransitionToInformation => Dispatch.Just<InformationRunner.ActiveListMessage>(),
-        CompletionEnum.TransitionToSkillBoard => Dispatch.Just<InGameSkillBoardRunner.OpenMsg>(),
         CompletionEnum.TogglePurchaseButtonForGm => Lead(FooterType.PlayerInfo, BuyCountUI.ButtonName),
         CompletionEnum.TogglePurchaseButtonForParty => Lead(FooterType.PartyInfo, BuyCountUI.ButtonName),
         CompletionEnum.SetAdventurerToTarty => Lead(FooterType.PartyInfo, "Slot 1"),
         CompletionEnum.SavePreset or CompletionEnum.SwitchPreset =>
             Lead(FooterType.PartyInfo, "INGAME_PartyInfo_PRESETS"),
+        _ => WindowFor(job),
+    };
+
+    /// <summary>Whoever goes there finds a window over the fight, and the job is done in it.</summary>
+    public static bool IsInWindow(CompletionEnum job, ReadOnlyWorld world) =>
+        !InGameInventoryItemRunner.IsTown(world) && WindowFor(job) is not null;
+
+    static Command? WindowFor(CompletionEnum job) => job switch
+    {
+        CompletionEnum.OpenPresentBox => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
+        CompletionEnum.OpenItemBox => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
+        CompletionEnum.TransitionToInformation => Dispatch.Just<InformationRunner.ActiveListMessage>(),
+        CompletionEnum.TransitionToSkillBoard => Dispatch.Just<InGameSkillBoardRunner.OpenMsg>(),
         _ => null,
     };
 

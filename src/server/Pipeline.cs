@@ -154,11 +154,7 @@ public sealed class Pipeline(
             Reasons.OldApp.Unless(app >= StatusEndpoints.LowestAppVersion);
     }
 
-    DateTime Now()
-    {
-        var now = clock.GetUtcNow().UtcDateTime;
-        return now.AddTicks(-(now.Ticks % TimeSpan.TicksPerSecond)); // as on the wire and in the file
-    }
+    DateTime Now() => Times.ToSecond(clock.GetUtcNow().UtcDateTime);
 
     static Task Refuse(HttpContext http, Reason reason, string language, DateTime now)
     {

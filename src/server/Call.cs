@@ -71,6 +71,23 @@ public sealed class Call(
     public string Query(string name) =>
         (query ??= QueryText.Read(request.QueryString.Value)).GetValueOrDefault(name, "");
 
+    /// <summary>Which page of a list is wanted, counted from 1.</summary>
+    public int Page => int.TryParse(Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
+
+    /// <summary>What is wanted of a list. Null for what nobody can read: the list then comes as it is.</summary>
+    /// <param name="read">For a text that is written in its own way.</param>
+    public T? Query<T>(string name, Func<string, T>? read = null) where T : FilterData
+    {
+        try
+        {
+            return Query(name) is { Length: > 0 } text ? (read ?? FilterData.ToFilterObject<T>)(text) : null;
+        }
+        catch (Exception fault) when (fault is FormatException or JsonException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>What the body says. Whoever sends something else is refused.</summary>
     public T Read<T>()
     {

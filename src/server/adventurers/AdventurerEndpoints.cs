@@ -28,7 +28,7 @@ public sealed class AdventurerEndpoints : IEndpoints
         if (order.Type != SortType.id || call.Query("page") == "" || WantedPeople(call).CountRestrictions() > 0)
             return null;
         var (rows, count) = Guild.Part(
-            call, (PageNumber(call) - 1L) * PageSize, PageSize, isNewestFirst: order.OrderBy == OrderBy.desc);
+            call, (call.Page - 1L) * PageSize, PageSize, isNewestFirst: order.OrderBy == OrderBy.desc);
         return new() { UserAdventurers = rows, TotalPages = (count + PageSize - 1) / PageSize };
     }
 
@@ -62,17 +62,13 @@ public sealed class AdventurerEndpoints : IEndpoints
 
     static (UserAdventurerData[] Rows, int Pages) Page(Call call, UserAdventurerData[] found, int size)
     {
-        var first = (int)Math.Min((PageNumber(call) - 1L) * size, found.Length);
+        var first = (int)Math.Min((call.Page - 1L) * size, found.Length);
         return ([.. found.Skip(first).Take(size)], (found.Length + size - 1) / size);
     }
 
-    static int PageNumber(Call call) =>
-        int.TryParse(call.Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
+    static AdventurerFilterData WantedPeople(Call call) => call.Query<AdventurerFilterData>("filter") ?? new();
 
-    static AdventurerFilterData WantedPeople(Call call) =>
-        Read(call.Query("filter"), FilterData.ToFilterObject<AdventurerFilterData>) ?? new();
-
-    static SortFilterData WantedOrder(Call call) => Read(call.Query("order"), SortFilterData.ToFilterObject) ?? new();
+    static SortFilterData WantedOrder(Call call) => call.Query("order", SortFilterData.ToFilterObject) ?? new();
 
     /// <summary>A category with everything or nothing in it restricts nothing.</summary>
     static Func<UserAdventurerData, bool> Filter(Call call)
@@ -122,17 +118,4 @@ public sealed class AdventurerEndpoints : IEndpoints
         SortType.teleport_boost => row => row.Adventurer!.BaseTeleportBoost,
         _ => row => row.Id,
     };
-
-    /// <summary>Null for what nobody can read: the list then comes as it is.</summary>
-    static T? Read<T>(string text, Func<string, T> read) where T : class
-    {
-        try
-        {
-            return text == "" ? null : read(text);
-        }
-        catch (Exception fault) when (fault is FormatException or Newtonsoft.Json.JsonException)
-        {
-            return null;
-        }
-    }
 }

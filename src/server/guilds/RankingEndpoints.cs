@@ -12,10 +12,9 @@ public sealed class RankingEndpoints : IEndpoints
         routes.Map(ApiTable.GetEventRankingResult, call =>
         {
             var ranking = Open(call);
-            var page = int.TryParse(call.Query("page"), Times.Plain, out var wanted) ? wanted : 1;
             return new GetEventRankingResultResponse
             {
-                EventRankingUserData = ranking.Page(page),
+                EventRankingUserData = ranking.Page(call.Page),
                 MaxPage = ranking.Pages,
             };
         });

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace OSTREL.Server;
 
 /// <summary>What is for sale, by other guilds and by players, and who buys it.</summary>
@@ -37,10 +35,9 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
 
     MarketProductData[] Search(Call call)
     {
-        var page = int.TryParse(call.Query("page"), Times.Plain, out var number) ? Math.Max(number, 1) : 1;
-        var (mode, filter, order) = (call.Query("filter_mode"), call.Query("filter"), call.Query("order"));
-        var isUnsold = call.Query("exclude_sold_out") == "true";
-        var moment = lists.MomentOf(call.Player, $"{mode} {filter} {order} {isUnsold}", page, call.Now);
+        var (mode, isUnsold) = (call.Query("filter_mode"), call.Query("exclude_sold_out") == "true");
+        var wish = $"{mode} {call.Query("filter")} {call.Query("order")} {isUnsold}";
+        var moment = lists.MomentOf(call.Player, wish, call.Page, call.Now);
 
         var taken = Trades.TakenFromOthers(call);
         var offers = market.Open(moment).Select(offer => WithoutTaken(offer, taken)).Concat(players.Open(call));
@@ -48,13 +45,14 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
             offers = offers.Where(offer => offer.Quantity > 0);
         var found = mode switch
         {
-            nameof(FilterMode.adventurers) =>
-                MarketSearch.Adventurers(offers, Read(filter, MarketProductAdvFilter.GetDefaultData)),
-            nameof(FilterMode.items) =>
-                MarketSearch.Items(offers, Read(filter, MarketProductItemsFilter.GetDefaultData)),
-            _ => offers.IntersectBy(Read(filter, () => new MarketProductIdsFilter()).Ids, offer => offer.Id),
+            nameof(FilterMode.adventurers) => MarketSearch.Adventurers(
+                offers, call.Query<MarketProductAdvFilter>("filter") ?? MarketProductAdvFilter.GetDefaultData()),
+            nameof(FilterMode.items) => MarketSearch.Items(
+                offers, call.Query<MarketProductItemsFilter>("filter") ?? MarketProductItemsFilter.GetDefaultData()),
+            _ => offers.IntersectBy(call.Query<MarketProductIdsFilter>("filter")?.Ids ?? [], offer => offer.Id),
         };
-        return Show(call, MarketSearch.Page(found, Read(order, MarketProductOrderBy.GetDefaultData), page));
+        var order = call.Query<MarketProductOrderBy>("order") ?? MarketProductOrderBy.GetDefaultData();
+        return Show(call, MarketSearch.Page(found, order, call.Page));
     }
 
     /// <summary>
@@ -158,17 +156,4 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
         taken.TryGetValue(offer.Id, out var sold)
             ? offer with { Quantity = (int)Math.Max(offer.Quantity - sold, 0) }
             : offer;
-
-    /// <summary>What nobody can read asks for nothing special.</summary>
-    static T Read<T>(string text, Func<T> usual) where T : FilterData
-    {
-        try
-        {
-            return text == "" ? usual() : FilterData.ToFilterObject<T>(text) ?? usual();
-        }
-        catch (Exception fault) when (fault is FormatException or JsonException)
-        {
-            return usual();
-        }
-    }
 }

@@ -51,9 +51,7 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
         var id = Runs.Find(call, request.UserDungeonId).Id;
         Write(call, "user_dungeon", id, request);
         var run = Runs.Find(call, id);
-        Reasons.NotAllowed.Unless(
-            run.CurrentFloor >= 1 && run.CurrentFloor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
-            && run.CurrentRoom is >= 1 and <= InGame.FloorInfoData.RoomsPerFloor && run.CurrentEnemyNum >= 1);
+        Reasons.NotAllowed.Unless(Runs.IsPlace(run.CurrentFloor, run.CurrentRoom, run.CurrentEnemyNum));
         run = run with { Gold = Runs.ReadAmount(run.Gold), Ap = Runs.ReadAmount(run.Ap) };
         if (run.CurrentRoom() > run.DeepestRoom())
             run = run with { DeepestReachFloor = run.CurrentFloor, DeepestReachRoom = run.CurrentRoom };

@@ -104,10 +104,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         var (floor, room) = request.CurrentRoom == 0
             ? (request.CurrentFloor - 1, FloorInfoData.RoomsPerFloor)
             : (request.CurrentFloor, request.CurrentRoom);
-        Reasons.NotAllowed.Unless(
-            floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
-            && room is >= 1 and <= FloorInfoData.RoomsPerFloor && request.CurrentEnemyNum >= 1
-            && !AwaitsEntry(call, run));
+        Reasons.NotAllowed.Unless(Runs.IsPlace(floor, room, request.CurrentEnemyNum) && !AwaitsEntry(call, run));
 
         var (goal, deepest) = (Runs.RoomOf(floor, room), run.DeepestRoom());
         Reasons.NotAllowed.Unless(CanWalk(call, run, goal - run.CurrentRoom(), Math.Max(goal - deepest, 0)));

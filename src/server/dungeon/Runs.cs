@@ -78,6 +78,12 @@ static class Runs
     /// <summary>Rooms are counted through all floors.</summary>
     public static int RoomOf(int floor, int room) => (int)FloorInfoData.CalculateCurrentRoom(floor, room);
 
+    /// <summary>Whether a party can stand there.</summary>
+    /// <param name="enemy">The one it faces, counted from 1.</param>
+    public static bool IsPlace(int floor, int room, int enemy) =>
+        floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
+        && room is >= 1 and <= FloorInfoData.RoomsPerFloor && enemy >= 1;
+
     public static int CurrentRoom(this UserDungeonData run) => RoomOf(run.CurrentFloor, run.CurrentRoom);
     public static int DeepestRoom(this UserDungeonData run) => RoomOf(run.DeepestReachFloor, run.DeepestReachRoom);
 

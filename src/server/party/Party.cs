@@ -71,12 +71,7 @@ static class Party
 
         var adventurer = waiting.FindMember(Guild.All(call), Places(call, run).Values)?.Id
             ?? Guild.Add(call, NameOf(call, waiting), waiting.AdventurerData);
-        call.Db.Execute(
-            """
-            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
-            VALUES (@run, @slot, @member)
-            """,
-            new { run, slot, member = Member(call, run, adventurer) });
+        AddSlot(call, run, slot, adventurer);
     }
 
     /// <summary>As his master calls somebody who waits for a slot.</summary>
@@ -90,13 +85,15 @@ static class Party
     public static void BringAlong(Call call, uint main, uint run)
     {
         foreach (var (slot, adventurer) in Places(call, main).Where(place => IsInFirst(place.Key)))
-            call.Db.Execute(
-                """
-                INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
-                VALUES (@run, @slot, @member)
-                """,
-                new { run, slot, member = Member(call, run, adventurer) });
+            AddSlot(call, run, slot, adventurer);
     }
+
+    static void AddSlot(Call call, uint run, int slot, uint adventurer) => call.Db.Execute(
+        """
+        INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
+        VALUES (@run, @slot, @member)
+        """,
+        new { run, slot, member = Member(call, run, adventurer) });
 
     /// <summary>All of them are fresh again, and the first party fights at once.</summary>
     public static void Gather(Call call, uint run)

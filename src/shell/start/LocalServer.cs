@@ -56,12 +56,8 @@ public sealed class LocalServer(string data)
                 await process.WaitForExitAsync();
                 if (process.ExitCode == SavedGameNews.Lost)
                 {
-                    // Whoever asks later hears it too, for nothing changes before the player has decided.
-                    var loss = new InvalidDataException("Nothing of the saved game can be read.");
-                    Fail(loss);
-                    ready.SetException(loss);
-                    await word.Task;
-                    (word, starts) = (new(), 0);
+                    await AwaitWord();
+                    starts = 0;
                     continue;
                 }
                 Log.Error($"The server has ended with {process.ExitCode}. It is started again.");
@@ -77,6 +73,16 @@ public sealed class LocalServer(string data)
             }
             await Frames.Current.RealDelay(Pause);
         }
+    }
+
+    /// <summary>Whoever asks later hears of the loss too, for nothing changes before the player has decided.</summary>
+    async Task AwaitWord()
+    {
+        var loss = new InvalidDataException("Nothing of the saved game can be read.");
+        Fail(loss);
+        ready.SetException(loss);
+        await word.Task;
+        word = new();
     }
 
     /// <summary>Whoever waits tells the player; the next to ask waits for the next attempts.</summary>

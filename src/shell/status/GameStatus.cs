@@ -66,8 +66,7 @@ public static class GameStatus
     public static string TransactionLawURL => Addresses.TransactionLaw;
 
     /// <summary>Only Japan asks for that page, and only of those who sell something.</summary>
-    public static bool HasTransactionLaw =>
-        Localizer.GetLocale() == Locale.Japanese && JavaScriptLib.IsWebAddress(TransactionLawURL);
+    public static bool HasTransactionLaw => IsJapanese && JavaScriptLib.IsWebAddress(TransactionLawURL);
 
     /// <summary>Where there is no shop, the help page says more.</summary>
     public static string PlayStoreURL =>

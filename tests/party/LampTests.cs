@@ -43,16 +43,16 @@ public sealed class LampTests
     }
 
     [Fact]
-    public void The_sixth_lamp_is_celebrated_once_and_at_once_while_a_boss_waits()
+    public void The_sixth_lamp_is_celebrated_once_and_not_while_a_boss_is_fought()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
         bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
 
         stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Spawned, enemy.Hp) = (true, true, 1e300));
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
-        stage.Run.PlayUntil(IsFilmThere, seconds: 2);
-        stage.Run.Step(2);
-        Assert.True(stage.Run.Read(InGameEnemyRunner.IsWaitingForPlayer));
+        stage.Run.Play(3);
+        Assert.False(IsFilmThere());
+        stage.Run.Change<EnemyState>((ref enemy) => enemy.IsBoss = false);
         stage.SeeSixLamps();
         stage.Run.Send(new InGameRunner.SpawnLoadedMessage()); // as after a look into the hall
         stage.Run.Play(2);
@@ -65,7 +65,7 @@ public sealed class LampTests
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
-        stage.Run.PlayUntil(() => IsFilmThere(stage.Run));
+        stage.AwaitSixLamps();
         for (var blow = 0; blow < 12; blow++)
         {
             foreach (var isDown in new[] { true, false })
@@ -98,7 +98,7 @@ public sealed class LampTests
         stage.HearOf(99);
         NextGuest.Promise(99);
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
-        stage.Run.PlayUntil(() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any());
+        stage.AwaitSixLamps();
         Assert.Equal(99u, stage.Adventurer(InGameContents.MAX_PARTY_ADVENTURER_NUM));
     }
 

@@ -94,7 +94,7 @@ static class PartyPictures
     static (PartyStage Stage, SixLampsFilm Film) SixLamps()
     {
         var stage = Joined(slot: 6, seconds: 1);
-        var film = stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Single();
+        var film = stage.AwaitSixLamps();
         while (!film.IsPainted)
             stage.Picture();
         return (stage, film);

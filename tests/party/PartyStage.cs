@@ -50,10 +50,24 @@ sealed class PartyStage : IDisposable
     public void SeeSixLamps()
     {
         run.Play(0.3f);
-        if (run.Screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault() is not { } film)
+        if (!SixLampsRunner.IsDue)
             return;
+        var film = AwaitSixLamps();
         run.Screen.Tap("GoOn");
         run.PlayUntil(() => film.Parent is null);
+    }
+
+    /// <summary>The film waits for a room that has only begun.</summary>
+    public SixLampsFilm AwaitSixLamps()
+    {
+        SixLampsFilm? film = null;
+        run.PlayUntil(() =>
+        {
+            run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
+            film = run.Screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault();
+            return film is not null;
+        });
+        return film!;
     }
 
     /// <summary>Everybody has been in the guild for long.</summary>

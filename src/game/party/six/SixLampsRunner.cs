@@ -4,7 +4,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
-/// once, and at once: a boss waits behind it. It stays due until the player has seen it, whatever ends the game before.
+/// once: soon, but never into the fight with a boss. It stays due until the player has seen it, whatever ends the game
+/// before.
 /// </summary>
 public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 {
@@ -27,6 +28,8 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) => Await(world)),
         Updater.CaseOf<SixMessage>(OnSix));
 
+    internal static bool IsDue => Preferences.HasKey(Due);
+
     /// <summary>The sixth lamp was lit from town, where nobody sees it burn.</summary>
     internal static void ShowLater() => Preferences.SetInt(Due, 1);
 
@@ -43,7 +46,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 
     static Command Await(World world)
     {
-        if (!Preferences.HasKey(Due) || !IsAtHome(world) || world.Entities.Count<State>() > 0)
+        if (!IsDue || !IsAtHome(world) || world.Entities.Count<State>() > 0)
             return Command.None;
         world.CreateEntity(new State(NextGuest.Promised?.Id ?? 0, Frames.Current.RealTime));
         return Dispatch.Just<SixMessage>();
@@ -51,7 +54,8 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 
     Command OnSix(World world, SixMessage message)
     {
-        if (!ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen) || IsGuestComing(world))
+        if (!ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen) || IsGuestComing(world)
+            || !ReadingRunner.IsQuiet(world))
             return ReadingRunner.Soon(message);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)

@@ -8,16 +8,17 @@ namespace OSTREL.Server;
 /// </summary>
 public sealed class RecoveryEndpoints : IEndpoints
 {
-    delegate void Payment(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0);
+    /// <summary>For the cure of all these.</summary>
+    delegate void Payment(Call call, UserDungeonAdventurerData[] struck);
 
     public void Map(Routes routes)
     {
-        routes.Map(ApiTable.RecoverAdventurerByUT, call => CureOne(call, PayUt));
-        routes.Map(ApiTable.RecoverAdventurerByItem, call => CureOne(call, PayItems));
-        routes.Map(ApiTable.RecoverPartyAdventurerByUT, call => CureParty(call, PayUt));
+        routes.Map(ApiTable.RecoverAdventurerByUT, call => CureOne(call, PayCureInUt));
+        routes.Map(ApiTable.RecoverAdventurerByItem, call => CureOne(call, PayCureInItems));
+        routes.Map(ApiTable.RecoverPartyAdventurerByUT, call => CureParty(call, PayCureInUt));
         routes.Map(ApiTable.RecoverPartyAdventurerByItem, CurePartyByItems);
-        routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByUT, call => RestOne(call, isPaidInUt: true));
-        routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByItem, call => RestOne(call, isPaidInUt: false));
+        routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByUT, RestOneByUt);
+        routes.Map(ApiTable.UserAdventurerMiningPowerRecoverByItem, RestOneByItem);
         routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByUT, RestPartyByUt);
         routes.Map(ApiTable.MiningPowerRecoverPartyAdventurerByItem, RestPartyByItems);
     }
@@ -45,7 +46,7 @@ public sealed class RecoveryEndpoints : IEndpoints
             .OrderByDescending(slot => LossOf(rules, slot)).Select(slot => slot.UserDungeonAdventurer!);
         return new()
         {
-            UserDungeonAdventurerData = Cure(call, struck.Where((_, place) => place == 0 || place < owned), PayItems),
+            UserDungeonAdventurerData = Cure(call, struck.Where((_, place) => place == 0 || place < owned), PayCureInItems),
         };
     }
 
@@ -63,11 +64,7 @@ public sealed class RecoveryEndpoints : IEndpoints
         var struck = members.Where(member => member.StatusId is not null).ToArray();
         if (struck.Length == 0)
             return [];
-        // The client's clock may be a minute ahead by the time this arrives.
-        pay(call, struck.Sum(member => Recovery.CurePrice(new(member))),
-            item => item.Id == Recovery.CureItem ? struck.Length : 0,
-            struck.Sum(member => Prices.Exact(
-                MasterData.AdventurerStatuses.GetData(member.StatusId!.Value).TokenCost)));
+        pay(call, struck);
         call.Db.Execute(
             """
             UPDATE user_dungeon_adventurer
@@ -77,25 +74,41 @@ public sealed class RecoveryEndpoints : IEndpoints
         return [.. struck.Select(member => member with { StatusId = null, StatusAt = "" })];
     }
 
-    static UserAdventurerMiningPowerRecoverResponse RestOne(Call call, bool isPaidInUt)
+    static void PayCureInUt(Call call, UserDungeonAdventurerData[] struck) => PayUt(
+        call, struck.Sum(member => Recovery.CurePrice(new(member))),
+        // The client's clock may be a minute ahead by the time this arrives.
+        struck.Sum(member => Prices.Exact(MasterData.AdventurerStatuses.GetData(member.StatusId!.Value).TokenCost)));
+
+    static void PayCureInItems(Call call, UserDungeonAdventurerData[] struck)
+    {
+        var item = ChosenItem(call);
+        Reasons.NotAllowed.Unless(item.Id == Recovery.CureItem);
+        Belongings.TakeItem(call, item.Id, struck.Length);
+    }
+
+    static UserAdventurerMiningPowerRecoverResponse RestOneByUt(Call call)
+    {
+        var adventurer = FindWhoCanRest(call);
+        if (adventurer.MiningPower >= Recovery.Rested)
+            return new() { UserAdventurerData = adventurer };
+        PayUt(call, Recovery.RestPrice(adventurer.MiningPower));
+        return new() { UserAdventurerData = Rest(call, adventurer, Recovery.Rested) };
+    }
+
+    static UserAdventurerMiningPowerRecoverResponse RestOneByItem(Call call)
+    {
+        var (adventurer, tonic) = (FindWhoCanRest(call), TonicOf(call));
+        if (Recovery.RestWith(tonic, adventurer.MiningPower) is not { } rested || rested <= adventurer.MiningPower)
+            return new() { UserAdventurerData = adventurer };
+        Belongings.TakeItem(call, tonic.Id, 1);
+        return new() { UserAdventurerData = Rest(call, adventurer, rested) };
+    }
+
+    static UserAdventurerData FindWhoCanRest(Call call)
     {
         var adventurer = Guild.Find(call, call.Id());
         Reasons.NotAllowed.Unless(adventurer.Adventurer!.CanRest());
-        var power = adventurer.MiningPower;
-        var rested = power;
-        if (!isPaidInUt)
-        {
-            var tonic = TonicOf(call);
-            rested = Recovery.RestWith(tonic, power) ?? power;
-            if (rested > power)
-                Belongings.TakeItem(call, tonic.Id, 1);
-        }
-        else if (power < Recovery.Rested)
-        {
-            PayUt(call, Recovery.RestPrice(power), _ => 0);
-            rested = Recovery.Rested;
-        }
-        return new() { UserAdventurerData = rested > power ? Rest(call, adventurer, rested) : adventurer };
+        return adventurer;
     }
 
     static MiningPowerRecoverPartyAdventurerResponse RestPartyByUt(Call call)
@@ -103,7 +116,7 @@ public sealed class RecoveryEndpoints : IEndpoints
         var tired = Tired(call);
         if (tired.Length == 0)
             return new();
-        PayUt(call, tired.Sum(adventurer => Recovery.RestPrice(adventurer.MiningPower)), _ => 0);
+        PayUt(call, tired.Sum(adventurer => Recovery.RestPrice(adventurer.MiningPower)));
         return new() { UserAdventurers = [.. tired.Select(adventurer => Rest(call, adventurer, Recovery.Rested))] };
     }
 
@@ -149,21 +162,12 @@ public sealed class RecoveryEndpoints : IEndpoints
         Party.Slots(call, Runs.Find(call).Id).Select(slot => slot.UserDungeonAdventurer!);
 
     /// <summary>Never more than the player was shown.</summary>
-    static void PayUt(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0)
+    static void PayUt(Call call, double price, decimal tolerance = 0)
     {
         var shown = call.Read<RecoverRequestByUT>().ConsumptionUt;
         var exact = Math.Round((decimal)price, 2);
         // Somebody else may have been struck while the player made up his mind.
         Reasons.PriceChanged.Unless(Prices.IsCovered(exact, shown, tolerance));
         Belongings.Pay(call, Belongings.Ut, Math.Clamp((decimal)shown, exact - tolerance, exact));
-    }
-
-    /// <param name="items">How many it takes of an item; none when it does not help.</param>
-    static void PayItems(Call call, double price, Func<ItemData, int> items, decimal tolerance = 0)
-    {
-        var item = ChosenItem(call);
-        var count = items(item);
-        Reasons.NotAllowed.Unless(count > 0);
-        Belongings.TakeItem(call, item.Id, count);
     }
 }

@@ -229,7 +229,7 @@ public sealed class EventWindowTests
     }
 
     [Fact]
-    public void Whoever_has_read_how_a_job_is_done_is_led_there()
+    public void Whoever_has_read_how_a_job_is_done_is_led_there_and_back()
     {
         using var stage = Arrive();
         Open(stage, "EVENT_002_NAME");
@@ -239,8 +239,13 @@ public sealed class EventWindowTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 2);
         stage.Run.Play(1);
         stage.Run.Screen.Tap("Let’s go");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Windows is [var window]
-            && window.TitleText == Localizer.GetString("INGAME_SkillBoardUI_TITLE"));
+        PlayUntilOnly(Localizer.GetString("INGAME_SkillBoardUI_TITLE"));
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Close");
+        PlayUntilOnly("First steps");
+
+        void PlayUntilOnly(string title) => stage.Run.PlayUntil(
+            () => stage.Run.Screen.Windows is [var window] && window.TitleText == title);
     }
 
     [Fact]

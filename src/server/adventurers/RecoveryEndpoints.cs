@@ -42,12 +42,10 @@ public sealed class RecoveryEndpoints : IEndpoints
         var owned = CountOf(call, Recovery.CureItem);
         var run = Runs.Find(call);
         var rules = Rules.Of(call, run);
-        var struck = Party.Slots(call, run.Id).Where(slot => slot.UserDungeonAdventurer?.StatusId is not null)
-            .OrderByDescending(slot => LossOf(rules, slot)).Select(slot => slot.UserDungeonAdventurer!);
-        return new()
-        {
-            UserDungeonAdventurerData = Cure(call, struck.Where((_, place) => place == 0 || place < owned), PayCureInItems),
-        };
+        var missed = Party.Slots(call, run.Id).Where(slot => slot.UserDungeonAdventurer?.StatusId is not null)
+            .OrderByDescending(slot => LossOf(rules, slot)).Select(slot => slot.UserDungeonAdventurer!)
+            .Where((_, place) => place == 0 || place < owned);
+        return new() { UserDungeonAdventurerData = Cure(call, missed, PayCureInItems) };
     }
 
     /// <summary>What he would have struck until he is well.</summary>

@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>One number of somebody beside its sign. A tap says what it means.</summary>
+/// <summary>One number of somebody beside its sign. A tap says what it means, or a mouse that rests on it.</summary>
 public sealed class PersonFactUI : Row
 {
     /// <param name="IsLow">Worth a red number.</param>
@@ -27,7 +27,9 @@ public sealed class PersonFactUI : Row
         (icon.Image, icon.IsVisible) = (look.Icon, !isNamed);
         (text.Text, text.Colour) = (
             isNamed ? $"{look.Name} {look.Text}" : look.Text, look.IsLow ? Skin.Bad : Skin.Slate);
-        OnClick = look.Name.Length > 0 ? () => Tell(this, look.Name, look.Help, choose) : null;
+        (OnClick, Meaning) = (null, null);
+        if (look.Name.Length > 0)
+            Tell(this, look.Name, look.Help, choose);
         // Whoever cannot be chosen can still be asked.
         Reason = $"{look.Name}\n{look.Help}".Trim();
     }
@@ -37,20 +39,23 @@ public sealed class PersonFactUI : Row
     {
         var title = PersonalWords.TraitsOf(born);
         signs.Reason = title;
-        signs.OnClick = () => Tell(
-            signs, title, Localizer.GetString(isToken ? "BAG_TOKEN_WHERE" : "INGAME_PartyListSlot_TRAITS"), choose);
+        Tell(signs, title, Localizer.GetString(isToken ? "BAG_TOKEN_WHERE" : "INGAME_PartyListSlot_TRAITS"), choose);
     }
 
     /// <summary>Lets any small sign on a card say what it is.</summary>
     public static void Explain(Node sign, string name, string help, Action? choose = null)
     {
         sign.Reason = $"{name}\n{help}".Trim();
-        sign.OnClick = () => Tell(sign, name, help, choose);
+        Tell(sign, name, help, choose);
     }
 
     static void Tell(Node sign, string name, string help, Action? choose)
     {
-        choose?.Invoke();
-        sign.Screen?.ShowTooltip(sign, new Tooltip(name, help));
+        sign.Meaning = () => new(name, help);
+        sign.OnClick = () =>
+        {
+            choose?.Invoke();
+            sign.Screen?.ShowTooltip(sign, sign.Meaning());
+        };
     }
 }

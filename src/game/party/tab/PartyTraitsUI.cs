@@ -16,7 +16,8 @@ sealed class PartyTraitsUI : Row
         var title = PersonalWords.TraitsOf(born);
         var text = Localizer.GetString(
             isAtHome ? "ADVENTURER_DUNGEONEFFECT_DETAIL" : "INGAME_PartyListSlot_TRAITS");
-        OnClick = () => Screen!.ShowTooltip(this, new Tooltip(title, text));
+        Meaning = () => new(title, text);
+        OnClick = () => Screen!.ShowTooltip(this, Meaning());
     }
 
     static Icon Sign(string image, bool isVisible = true) => new(image, 56) { IsVisible = isVisible };

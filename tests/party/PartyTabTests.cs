@@ -16,6 +16,24 @@ public sealed class PartyTabTests
         from trouble in Enum.GetValues<Trouble>()
         select new object[] { what, trouble };
 
+    [Fact]
+    public void What_the_next_level_brings_stands_still_beside_great_numbers()
+    {
+        using var assets = new Assets(TestContext.Content);
+        using var thread = new ViewThread();
+        var sample = new PartySample();
+        using var screen = new Screen(assets) { Content = sample.Screen };
+        (SKPoint, SKSize)[] Places()
+        {
+            screen.Step(1);
+            return [.. sample.Slots.SelectMany(slot => slot.All().OfType<JumpLabel>())
+                .Where(label => label.IsVisible).Select(label => (label.ToCanvas(default), label.Size))];
+        }
+        var before = Places();
+        sample.Count(time: 1e12);
+        Assert.Equal(before, Places());
+    }
+
     /// <summary>His skills help all others, so more is missing than his own damage.</summary>
     [Fact]
     public void The_party_shows_what_it_deals_while_somebody_is_out_and_while_a_skill_runs()

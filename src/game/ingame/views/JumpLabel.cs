@@ -12,7 +12,7 @@ public sealed class JumpLabel : Label
     Jump shown;
 
     public JumpLabel() : base("", TextStyle.Small.Bold) =>
-        (Colour, Shrink, Least) = (Skin.Text2, 1, 28);
+        (Colour, MaxWidth, Least) = (Skin.Text2, 400, 28);
 
     public void Show(Jump jump)
     {

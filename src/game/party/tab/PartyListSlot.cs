@@ -44,7 +44,7 @@ public sealed class PartyListSlot : Row
     };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
     readonly PartyTraitsUI traits;
-    readonly Number damage = new(TextStyle.Head);
+    readonly Number damage = new(TextStyle.Head) { Shrink = 1 };
     readonly Row strength;
     readonly Row skills;
     readonly JumpLabel next = new();
@@ -65,10 +65,11 @@ public sealed class PartyListSlot : Row
         buy = new() { Name = $"Buy {order}", Sound = "" };
         buy.Add(wayIn);
         traits = new() { Name = $"Traits {order}" };
-        strength = new() { Gap = 8, Children = [new Icon("damage", 52), damage] };
+        // The long way in which great numbers are written must not push what stands beside them.
+        strength = new() { Gap = 8, Shrink = 1, Children = [new Icon("damage", 52), damage] };
         skills = new() { Name = $"Skills {order}", Gap = 8, Height = 62, Self = Align.Start };
-        skills.OnClick = () => Screen!.ShowTooltip(
-            skills, new Tooltip(Localizer.GetString("INGAME_PartyCompact_SKILLS"), shown.Person.SkillWords));
+        skills.Meaning = () => new(Localizer.GetString("INGAME_PartyCompact_SKILLS"), shown.Person.SkillWords);
+        skills.OnClick = () => Screen!.ShowTooltip(skills, skills.Meaning());
         thumbnail.Add(status);
         thumbnail.Add(news);
         place = new((order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1) { Name = $"Place {order}" };

@@ -39,8 +39,10 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
-    /// <summary>What he would forget for it, or that he has room.</summary>
-    public PatientUI.Look Look => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
+    /// <summary>The place that it fits, and what he would forget for it, or that he has room.</summary>
+    public PatientUI.Look Look => Content with { Ailment = Localizer.GetStringFormat("USE_SHARD_PLACE", Place) };
+
+    PatientUI.Look Content => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
         && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
             ? new(
                 Hero.Adventurer, Hero.Name, skill.IconName,

@@ -7,7 +7,7 @@ public sealed class PatientUI : Row
     /// <param name="Value">With markup.</param>
     public readonly record struct Look(AdventurerData Born, string Name, string Icon, string Value)
     {
-        /// <summary>In words, and whose doing it is. Empty for the tired.</summary>
+        /// <summary>Below the name: what it is in words, or what it is about. Empty for the tired.</summary>
         public string Ailment { get; init; } = "";
     }
 

@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>A box that may be trapped: the party looks, the player names what he fears, or takes the key.</summary>
@@ -51,6 +53,8 @@ public sealed partial class InGameInventoryItemRunner
                         CountOf(world, kind.KeyItemId)),
                     (now, _, _) => view.Show(LookOf(now.Item1, now.Item2, traps))),
                 Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
+                Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
+                    TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
                 Dispatch.OnEvent(view.OnTrapSelect, (place, _) => new OnSelectTrapMessage(traps[place])),
                 Dispatch.OnEvent(view.OnTrapOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: false))),
                 Dispatch.OnEvent(view.OnKeyOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: true))));

@@ -22,7 +22,11 @@ public sealed class ItemBoxTrapOpenUI : Column
     };
     readonly Button withKey = new(Localizer.GetString("TRAP_KEY"), Skin.Marigold, size: ButtonSize.Large)
     {
-        Name = "Use the key", Reason = Localizer.GetString("TRAP_NO_KEY"),
+        Name = "Use the key",
+    };
+    readonly Button toShop = new(Localizer.GetString("TOWN_TO_SHOP"), Skin.Azure, size: ButtonSize.Large)
+    {
+        Name = "Buy keys",
     };
     readonly Emitter<int> onSelect = new();
 
@@ -41,13 +45,16 @@ public sealed class ItemBoxTrapOpenUI : Column
                 ],
             },
             new Label(Localizer.GetString("TRAP_WHICH"), TextStyle.Strong) { Lines = 2 }, traps,
-            new ButtonRow(open, withKey),
+            new ButtonRow(open, withKey, toShop),
         ];
     }
 
     public Listenable<Unit> OnCheckTrap => check.ToListenable();
     public Listenable<Unit> OnTrapOpen => open.ToListenable();
     public Listenable<Unit> OnKeyOpen => withKey.ToListenable();
+
+    /// <summary>He has no key for it.</summary>
+    public Listenable<Unit> OnShop => toShop.ToListenable();
 
     /// <summary>With the place of the trap that the player expects.</summary>
     public Listenable<int> OnTrapSelect => onSelect;
@@ -58,9 +65,10 @@ public sealed class ItemBoxTrapOpenUI : Column
         said.Text = look.Seen.Length > 0 ? look.Seen : Localizer.GetStringFormat("TRAP_CHANCE", look.Prediction);
         traps.Children = [.. look.Traps.Select((trap, place) => TrapOf(trap, place, place == look.Chosen))];
         open.IsEnabled = look.CanOpen;
-        (withKey.IsVisible, withKey.IsEnabled) = (look.Key.Length > 0, look.Keys > 0);
-        withKey.ShowPrice(
-            look.Key, look.Keys > 0 ? $"{look.Keys} → {look.Keys - 1}" : Localizer.GetString("TRAP_KEY_MISSING"));
+        var needsKey = look.Key.Length > 0;
+        (withKey.IsVisible, toShop.IsVisible) = (needsKey && look.Keys > 0, needsKey && look.Keys == 0);
+        withKey.ShowPrice(look.Key, $"{look.Keys} → {look.Keys - 1}");
+        toShop.ShowPrice(look.Key, Localizer.GetString("TRAP_KEY_MISSING"));
     }
 
     Column TrapOf((string Icon, string Name) trap, int place, bool isChosen) => new()

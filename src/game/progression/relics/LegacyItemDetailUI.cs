@@ -16,6 +16,9 @@ public sealed class LegacyItemDetailUI : Column
         string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string EffectWithParty,
         string Story, double Damage, double NextDamage, Farewell? Farewell)
     {
+        /// <summary>What all relics together add to all damage, as a share.</summary>
+        public double Shelf { get; init; }
+
         /// <summary>What the next level does all in all, as its button says.</summary>
         public Worth Gain { get; init; }
     }
@@ -50,7 +53,11 @@ public sealed class LegacyItemDetailUI : Column
                 {
                     IsMarkup = true, Least = 36,
                 },
-                new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 }),
+                new Label(Localizer.GetString("HELP_002_13_TEXT"), TextStyle.Small) { Colour = Skin.Text2, Lines = 3 },
+                new Label(Localizer.GetStringFormat("RELIC_DAMAGE_SUM", look.Shelf), TextStyle.Small.Bold)
+                {
+                    Colour = Skin.Text2, IsVisible = look.Shelf > look.Damage,
+                }),
             Line(
                 new Row
                 {

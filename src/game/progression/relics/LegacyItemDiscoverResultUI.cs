@@ -5,7 +5,7 @@ public sealed class LegacyItemDiscoverResultUI : Column
 {
     /// <param name="worth">All that it does together, as the shelf compares relics.</param>
     /// <param name="effect">What only this one does, with markup.</param>
-    /// <param name="damage">What every relic brings.</param>
+    /// <param name="damage">What every relic brings, added to that of the others.</param>
     public LegacyItemDiscoverResultUI(string story, Worth worth, string effect, string damage)
     {
         (Width, Gap, Align) = (1120, 24, Align.Center);

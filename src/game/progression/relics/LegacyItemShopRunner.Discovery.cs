@@ -89,12 +89,17 @@ public sealed partial class LegacyItemShopRunner
             .. PlayerData.UserLegacyItems.GetAll().Select(
                 one => one.LegacyItemId == relic.Id ? one with { Level = 0 } : one),
         ];
+        var rules = Rules.Of(world);
+        double ShelfOf(IReadOnlyCollection<UserLegacyItemData> relics) =>
+            RelicLooks.ShelfBonusOf(rules.WithRelics(GroupOf(world), relics));
         SE.Play(SEType.LegacyGet);
         _ = screen.Open(new RewardWindow(
             Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
                 Localizer.GetString(relic.Text), Scales.Of(world)?.OfRelic(relic, before, level) ?? default,
-                RelicLooks.EffectOf(Rules.Of(world), relic, level, level),
-                Localizer.GetStringFormat("RELIC_DAMAGE", level * (double)relic.LegacyDmgBouns))],
+                RelicLooks.EffectOf(rules, relic, level, level),
+                // Beside the gain in all, the bonus of this one alone would seem more than the whole.
+                Localizer.GetStringFormat(
+                    "RELIC_DAMAGE_GROWS", ShelfOf(before), ShelfOf(PlayerData.UserLegacyItems.GetAll())))],
             Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }
 }

@@ -25,10 +25,13 @@ static class RelicLooks
         var owned = PlayerData.UserLegacyItems.GetCount;
         var price = CalculateAP.GetDiscoverNextApCost(owned);
         return new(
-            (double)points, owned, relics.Count, (double)(rules.AllLegacyItemDamage(1) - 1),
+            (double)points, owned, relics.Count, ShelfBonusOf(rules),
             owned >= relics.Count ? Offer.Maximum : points >= price ? Offer.Payable : Offer.TooDear, (double)price,
             Adviser.With(relics: 1, rules) - 1);
     }
+
+    /// <summary>What all relics together add to all damage, as a share.</summary>
+    public static double ShelfBonusOf(Rules rules) => (double)(rules.AllLegacyItemDamage(1) - 1);
 
     public static LegacyItemUI.Look RowOf(
         Rules rules, SkillScales? scales, UserLegacyItemData item, LargeNumber points)

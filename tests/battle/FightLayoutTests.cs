@@ -136,7 +136,10 @@ public sealed class FightLayoutTests
         studio.Layout.PanelContent.Add(tab);
         float Watch(int party)
         {
-            studio.Stage.Show(default(StageLook) with { Party = party, CanChangeParty = true });
+            studio.Stage.Show(default(StageLook) with
+            {
+                Party = party, OtherParty = new(3 - party, IsAsleep: false, CanChange: true),
+            });
             studio.Play(1);
             return tab.Heads[1].ToCanvas(default).Y;
         }
@@ -146,28 +149,6 @@ public sealed class FightLayoutTests
         Watch(party: 1);
         studio.Screen.Tap("PartyChange");
         Assert.InRange(Watch(party: 2), studio.Layout.PanelEdge, below - 400);
-    }
-
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(1, true)]
-    [InlineData(2, false)]
-    public void A_press_on_sleepers_of_the_other_party_never_leads_there(float secondsAwake, bool isForThem)
-    {
-        using var studio = new FightStudio(scale: 0.1f);
-        var pressed = new List<string>();
-        studio.Stage.OnWakeClick.Listen(_ => pressed.Add("wake"));
-        studio.Stage.OnPartyChangeClick.Listen(_ => pressed.Add("change"));
-        studio.Stage.Show(default(StageLook) with { Party = 1, CanChangeParty = true });
-        studio.Stage.ShowSleepers(MasterData.AdventurerStatuses.GetAll()[0].Id, seconds: 8, inParty: 2);
-        studio.Play(1);
-        var place = studio.Screen.Locate("Sleepers");
-        if (secondsAwake > 0)
-            studio.Stage.ShowSleepers(0, seconds: 0, inParty: 0);
-        studio.Play(secondsAwake);
-        studio.Screen.Point(place, isNowDown: true);
-        studio.Screen.Point(place, isNowDown: false);
-        Assert.Equal([isForThem ? "wake" : "change"], pressed);
     }
 
     /// <summary>The fight is long over when somebody wonders why the room is red.</summary>

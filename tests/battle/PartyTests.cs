@@ -74,6 +74,22 @@ public sealed class PartyTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_another_party_leads_to_the_next_but_first_to_sleepers()
+    {
+        using var crowd = new PartyStage(slots: 13);
+        (int, bool) Other() => crowd.Run.Read(world => InGameStageRunner.OtherParty(world.Entities));
+
+        Assert.Equal((2, false), Other());
+        crowd.Strike(slot: 1, status: 14);
+        Assert.Equal((2, false), Other()); // they can be seen
+        crowd.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
+        crowd.Strike(slot: 13, status: 14);
+        Assert.Equal((3, true), Other());
+        crowd.Watch(3);
+        Assert.Equal((1, false), Other());
+    }
+
+    [Fact]
     public void The_line_about_a_blow_agrees_with_the_picture()
     {
         using var three = new PartyStage(

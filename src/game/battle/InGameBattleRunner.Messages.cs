@@ -20,9 +20,6 @@ public sealed partial class InGameBattleRunner
     /// <summary>The player shakes somebody who is out for a few seconds.</summary>
     public readonly record struct WakeMessage(uint CharacterId) : IMessage;
 
-    /// <summary>The same for all whom he does not see, because they are of another party.</summary>
-    public readonly record struct WakeOthersMessage : IMessage;
-
     public readonly record struct MirrorBladeDamageMessage(
         LargeNumber CurrentAttackDamage, LargeNumber CurrentMaxDps, bool IsCrit) : IMessage;
 }

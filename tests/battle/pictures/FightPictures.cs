@@ -7,7 +7,7 @@ static class FightPictures
 {
     static readonly StageLook Room = new(
         Design: 4, Floor: 4, Room: 17, new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true),
-        IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, CanChangeParty: true,
+        IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, new(1, IsAsleep: false, CanChange: true),
         new(
             2, Localizer.GetString("DUNGEON_002_NAME"), "", InGameDungeonSwitchRunner.TimeText(TimeSpan.FromDays(12)),
             CanSwitch: true));
@@ -121,6 +121,22 @@ static class FightPictures
 
     [Picture("fight-asleep-low")]
     public static Screen LowAsleep(float scale) => LieDown(scale, isPanelLow: true);
+
+    /// <summary>The other party lies there, and a boss fights on.</summary>
+    [Picture("fight-others-asleep")]
+    public static Screen OthersAsleep(float scale) => LeaveAsleep(scale, isPanelLow: false);
+
+    [Picture("fight-others-asleep-low")]
+    public static Screen LowOthersAsleep(float scale) => LeaveAsleep(scale, isPanelLow: true);
+
+    static Screen LeaveAsleep(float scale, bool isPanelLow)
+    {
+        var studio = Begin(scale, isPanelLow, floor: 4, new(18, IsBoss: true, IsMiniBoss: true));
+        studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17));
+        studio.Stage.Show(Room with { OtherParty = new(1, IsAsleep: true, CanChange: true) });
+        studio.Play(1.5f);
+        return studio.Shoot();
+    }
 
     static Screen LieDown(float scale, bool isPanelLow)
     {

@@ -25,14 +25,11 @@ sealed class StatusMark : Overlay
         painter.Path(tail, Skin.Paper);
     };
 
-    static readonly Ground Plate = Skin.Ringed(Skin.Paper, Diameter / 2, 6);
-
     readonly Overlay disc, badge;
     readonly Ring ring = new() { Width = Diameter, Height = Diameter };
 
     /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
-    /// <param name="hasTail">Not on a button, whose name stands below.</param>
-    public StatusMark(string icon, Action? cure, bool hasTail = true)
+    public StatusMark(string icon, Action? cure)
     {
         // Without a cure the press goes through to the fight, which looks for the sleeper next to it.
         (Name, OnClick, IsInert) = ("Ailing", cure, cure is null);
@@ -50,7 +47,7 @@ sealed class StatusMark : Overlay
         };
         disc = new()
         {
-            Width = Diameter, Height = Diameter + (hasTail ? Tail : 0), Ground = hasTail ? Disc : Plate,
+            Width = Diameter, Height = Diameter + Tail, Ground = Disc,
             Children =
             [
                 ring, new Icon(icon, size) { Left = edge, Top = edge }, badge,

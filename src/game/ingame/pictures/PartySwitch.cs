@@ -1,106 +1,75 @@
 namespace OSTREL.InGame;
 
-/// <summary>The way to the guild's other party, and over it the sign of those whom a boss has put to sleep.</summary>
+/// <summary>
+/// The way to another party of the guild. It always says where it leads. When a boss has put people there to sleep, one
+/// of them is seen on it: the player goes there and wakes them.
+/// </summary>
 sealed class PartySwitch
 {
-    /// <summary>Whoever taps once too often, or was on his way to them, does not mean the button below.</summary>
-    const float SecondsOfLastTap = 1.5f;
-
-    /// <summary>So long the small stage names the party that has come, before its people have the room again.</summary>
+    /// <summary>So long the small stage says how to get back, before its people have the room again.</summary>
     const float SecondsOfName = 5;
 
     /// <summary>The name below the button hangs so low.</summary>
     const float NameOverhang = 24;
 
+    const float SecondsOfSnore = 1;
+
+    const string People = "tab_party", Sleeper = "Icon_State_04";
+
     readonly InGameLayout layout;
-    readonly RoundButton button = new("tab_party", size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
-    readonly Emitter<Unit> onChange = new(), onWake = new();
-    StatusMark? sleepers;
-    Motion? naming;
+    readonly RoundButton button = new(People, size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
+    readonly Label number = new("", TextStyle.Caption.Black);
+    readonly Emitter<Unit> onChange = new();
+    Motion? naming, snoring;
     int fighting;
     bool wantsOther;
 
     public PartySwitch(InGameLayout layout)
     {
         this.layout = layout;
-        button.OnClick = Press;
+        button.OnClick = () =>
+        {
+            wantsOther = true;
+            onChange.Emit();
+        };
+        button.Add(new Row
+        {
+            Right = -12, Top = -12, Height = 48, MinWidth = 48, Justify = Justify.Center,
+            Ground = Skin.Ringed(Skin.Paper, 24), Children = [number],
+        });
         layout.AddToLeftMenu(button);
     }
 
     public Listenable<Unit> OnChange => onChange;
-    public Listenable<Unit> OnWake => onWake;
 
     /// <param name="party">The one that fights; 0 while there is no other.</param>
-    public void Show(int party, bool canChange)
+    public void Show(int party, OtherPartyLook other)
     {
         if (wantsOther && fighting != party)
             ListParty(party);
         if (fighting > 0 && fighting != party)
             NameForAWhile();
         fighting = party;
-        (button.IsVisible, button.IsEnabled) = (party > 0, canChange);
-        if (sleepers is null)
-            NameParty(party);
+        (button.IsVisible, button.IsEnabled) = (party > 0, other.CanChange);
+        (number.Text, button.Text) = (
+            $"{other.Number}", Localizer.GetStringFormat("INGAME_StageInfoUI_TOPARTY", other.Number));
+        if (other.IsAsleep != (snoring is not null))
+            ShowSleeper(other.IsAsleep);
     }
 
-    /// <summary>Whoever sees sleepers there means them.</summary>
-    void Press()
+    /// <summary>The player looks at the boss, and has to notice it from there.</summary>
+    void ShowSleeper(bool isThere)
     {
-        if (sleepers is not null)
-        {
-            Wake();
-            return;
-        }
-        wantsOther = true;
-        onChange.Emit();
+        button.Icon = isThere ? Sleeper : People;
+        button.Ground = Skin.Disc(isThere ? Skin.Marigold : Skin.Petrol);
+        snoring?.Stop();
+        (snoring, button.Scale) = (null, 1);
+        if (isThere)
+            snoring = button.Tween(float.PositiveInfinity, Ease.Linear, _ =>
+                button.Scale = layout.Screen is { IsCalm: false } screen
+                    ? 1 + 0.2f * Ease.Arch((float)(screen.Time / SecondsOfSnore % 1))
+                    : 1);
     }
-
-    /// <summary>Their sign lies on the way to them, and takes the taps that would lead there.</summary>
-    public void ShowSleepers(uint statusId, float seconds, int inParty)
-    {
-        if (statusId == 0)
-        {
-            HideSleepers();
-            return;
-        }
-        sleepers ??= AddSleepers(MasterData.AdventurerStatuses.GetData(statusId).IconName);
-        NameParty(inParty);
-        sleepers.ShowRest(seconds);
-    }
-
-    StatusMark AddSleepers(string icon)
-    {
-        var mark = new StatusMark(icon, cure: null, hasTail: false)
-        {
-            Left = layout.LeftMenu.Left - 4, Top = layout.LeftMenu.Top - 4, Name = "Sleepers", Sound = "",
-            IsInert = false, OnClick = Wake,
-        };
-        layout.Add(mark);
-        _ = mark.Pop();
-        return mark;
-    }
-
-    void HideSleepers()
-    {
-        if (sleepers is { } mark)
-            mark.Tween(SecondsOfLastTap, Ease.Linear, part =>
-            {
-                mark.Opacity = 1 - part;
-                if (part >= 1)
-                    mark.Parent?.Remove(mark);
-            });
-        sleepers = null;
-        NameParty(fighting);
-    }
-
-    void Wake()
-    {
-        SE.Play(SEType.Select);
-        sleepers?.Swell();
-        onWake.Emit();
-    }
-
-    void NameParty(int party) => button.Text = Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", party);
 
     /// <summary>Nobody should wonder where his friends have gone.</summary>
     void NameForAWhile()

@@ -51,23 +51,19 @@ public sealed class StageInfoUI : IStageView
     public Listenable<bool> OnSwitchEnemyClick => enemies.OnSwitch;
     public Listenable<Unit> OnPartyChangeClick => party.OnChange;
     public Listenable<uint> OnDungeonSwitch => onDungeonSwitch;
-    public Listenable<Unit> OnWakeClick => party.OnWake;
 
     public void Show(StageLook look)
     {
         shown = look;
         pennant.Show(look);
         enemies.Show(look.Enemies);
-        party.Show(look.Party, look.CanChangeParty);
+        party.Show(look.Party, look.OtherParty);
         end.IsVisible = look.IsFloorMax;
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (
             other is not null, other?.CanSwitch ?? false, NameOf(other));
         dungeon.Icon = other is { ButtonAsset.Length: > 0 } ? other.Value.ButtonAsset : "dungeon_switch";
     }
-
-    public void ShowSleepers(uint statusId, float seconds, int inParty) =>
-        party.ShowSleepers(statusId, seconds, inParty);
 
     public async Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)
     {

@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Lets the player choose which party he watches. The button offers the next party with somebody in it, and rests until
-/// that party stands in the room.
+/// Lets the player choose which party he watches. The button offers the next party with somebody in it, or first one that
+/// has been put to sleep, and rests until that party stands in the room.
 /// </summary>
 public sealed partial class InGameStageRunner
 {
@@ -20,14 +20,20 @@ public sealed partial class InGameStageRunner
             Dispatch.Delay(RestAfterChange, _ => new PartyChangedMessage())),
         Updater.CaseOf<InGamePrestigeRunner.PartyRenderUpdatedMessage>(OnReturned));
 
-    static OnPartyChangeMessage OnPartyChangeClick(ReadOnlyWorld world)
+    static OnPartyChangeMessage OnPartyChangeClick(ReadOnlyWorld world) =>
+        PartyWith(OtherParty(world.Entities).Number, world.Entities);
+
+    /// <summary>To which the button leads, and whether somebody there is to be woken. 0 if there is none.</summary>
+    internal static (int Number, bool IsAsleep) OtherParty(ReadOnlyEntityCollection entities)
     {
-        var offered = PartiesWithFighters(world.Entities);
-        var now = NumberOfWatchedParty(world.Entities);
+        if (SleepersElsewhere(entities) is > 0 and var sleepers)
+            return (sleepers, true);
+        var offered = PartiesWithFighters(entities);
+        var now = NumberOfWatchedParty(entities);
         for (var number = now % 32 + 1; number != now; number = number % 32 + 1)
             if ((offered & 1u << (number - 1)) != 0)
-                return PartyWith(number, world.Entities);
-        return new(ChangeParty: false, EntityId.None);
+                return (number, false);
+        return default;
     }
 
     static Command OnPartyChange(World world, OnPartyChangeMessage message)
@@ -64,20 +70,22 @@ public sealed partial class InGameStageRunner
             ? party
             : null;
 
-    /// <summary>Nobody could tap them otherwise: only the party that the player watches is in the picture.</summary>
-    static (uint Status, float Seconds, int Party) SleepersElsewhere(ReadOnlyWorld world)
+    /// <summary>
+    /// Their party, or 0. Nobody can tap them: only the party that the player watches is in the picture.
+    /// </summary>
+    static int SleepersElsewhere(ReadOnlyEntityCollection entities)
     {
-        var (last, entities) = ((Status: 0u, Seconds: 0f, Party: 0), world.Entities);
+        var (last, watched) = ((Seconds: 0f, Party: 0), NumberOfWatchedParty(entities));
         entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((fighter, status) =>
         {
             if (InGameBattleRunner.IsBrief(status) && InGameBattleRunner.SecondsLeft(status) is var seconds
-                && seconds > last.Seconds && InGameBattleRunner.PartyOf(entities, fighter) is var party
-                && party != entities.First<InGameBattleRunner.State>().WithDefault(default).SelectPartyEntityId)
-                last = (
-                    status.Id, seconds,
-                    entities.Get<InGamePartyRunner.PartyState>(party).Unwrap(known => known.Order, 1));
+                && seconds > last.Seconds
+                && entities.Get<InGamePartyRunner.PartyState>(InGameBattleRunner.PartyOf(entities, fighter))
+                    .Unwrap(known => known.Order, watched) is var party
+                && party != watched)
+                last = (seconds, party);
         });
-        return last;
+        return last.Party;
     }
 
     /// <summary>One bit for each party; the first is the lowest.</summary>

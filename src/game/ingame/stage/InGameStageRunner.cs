@@ -53,8 +53,6 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
             if (look.TryGet(out var known))
                 stage.Show(known);
         }),
-        Render.OnChanged(SleepersElsewhere, (last, _, _) => stage.ShowSleepers(last.Status, last.Seconds, last.Party)),
-        Dispatch.OnEvent(stage.OnWakeClick, _ => new InGameBattleRunner.WakeOthersMessage()),
         Dispatch.OnEvent(stage.OnSwitchEnemyClick, (isOn, _) => new OnSwitchEnemyClickMessage(isOn)),
         Dispatch.OnEvent(stage.OnPartyChangeClick, OnPartyChangeClick));
 

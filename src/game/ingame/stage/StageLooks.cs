@@ -11,7 +11,7 @@ static class StageLooks
             return default;
 
         var (floor, room, total) = (run.Floor, run.Room, run.RoomTotal);
-        var parties = InGameStageRunner.PartiesWithFighters(entities);
+        var (other, isAsleep) = InGameStageRunner.OtherParty(entities);
         return new StageLook(
             DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor,
             EnemiesOf(room, total >= floor.EndRoomTotal, entities),
@@ -19,8 +19,8 @@ static class StageLooks
             floor.PrestigeNum > 0 && InGameStageRunner.CheckChangeDeepestRoom(
                 floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),
             MasterData.Dungeon.TryGetData(run.DungeonId, out var dungeon) && dungeon.IsEvent,
-            (parties & parties - 1) == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
-            !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false),
+            other == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
+            new(other, isAsleep, CanChange: !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false)),
             entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);
     }
 

@@ -27,13 +27,6 @@ public interface IStageView
 
     Listenable<Unit> OnPartyChangeClick { get; }
 
-    /// <summary>A boss's blow has put people of another party to sleep. The player can wake them from here.</summary>
-    /// <param name="statusId">0 once all of them are up again.</param>
-    /// <param name="seconds">So long the last of them is still out.</param>
-    void ShowSleepers(uint statusId, float seconds, int inParty);
-
-    Listenable<Unit> OnWakeClick { get; }
-
     /// <summary>The player wants to go to this dungeon.</summary>
     Listenable<uint> OnDungeonSwitch { get; }
 
@@ -41,8 +34,6 @@ public interface IStageView
     sealed class Unseen : IStageView
     {
         public void Show(StageLook look) { }
-        public void ShowSleepers(uint statusId, float seconds, int inParty) { }
-        public Listenable<Unit> OnWakeClick => Listenable<Unit>.None;
         public Task NextFloor(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers) => Task.CompletedTask;
         public Task StartFloor() => Task.CompletedTask;
         public void NewMaxRoom() { }
@@ -62,7 +53,11 @@ public interface IStageView
 /// <param name="OtherDungeon">The way there, if there is one now.</param>
 public readonly record struct StageLook(
     uint Design, LargeNumber Floor, LargeNumber Room, EnemyCountLook Enemies, bool IsFloorMax, bool IsNewRecord,
-    bool IsEvent, int Party, bool CanChangeParty, DungeonSwitchLook? OtherDungeon);
+    bool IsEvent, int Party, OtherPartyLook OtherParty, DungeonSwitchLook? OtherDungeon);
+
+/// <param name="Number">Of the party to which the player can change.</param>
+/// <param name="IsAsleep">A boss's blow has put people there to sleep, and the player could wake them.</param>
+public readonly record struct OtherPartyLook(int Number, bool IsAsleep, bool CanChange);
 
 /// <summary>
 /// The enemies of the room: counted, or the switch for its boss, or neither at the end of the dungeon.

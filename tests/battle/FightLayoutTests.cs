@@ -399,6 +399,23 @@ public sealed class FightLayoutTests
         }
     }
 
+    /// <summary>Its place is the same, and the prize would lie over a closed lid.</summary>
+    [Fact]
+    public void The_next_chest_stays_away_until_the_prize_of_the_last_is_gone()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        for (var chest = 0; chest < 2; chest++)
+            studio.Mimics.Enter(EntityId.NewId(), "", "");
+        var next = studio.Fight.Battle.Guests[1];
+        var outside = next.Shift.X;
+        studio.Play(8);
+        studio.Screen.Point(new(118, 64), isNowDown: true);
+        studio.Play(2.5f);
+        Assert.Equal(outside, next.Shift.X);
+        studio.Play(3);
+        Assert.True(next.Shift.X < outside);
+    }
+
     [Fact]
     public void The_log_has_a_line_for_each_of_six_fighters_and_the_player()
     {

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Chests on legs: they come in before the fighters, wait to be tapped, and open or run off. The next one comes when
-/// the last has had its turn.
+/// the last has had its turn, and its prize is out of the way.
 /// </summary>
 public sealed class MimicManager : IMimicViews
 {
@@ -49,7 +49,7 @@ public sealed class MimicManager : IMimicViews
         if (this.isHidden == isHidden)
             return;
         this.isHidden = isHidden;
-        if (isHidden && walking is { } mimic)
+        if (isHidden && walking is { IsTapped: false } mimic)
         {
             mimic.Walk++;
             mimic.Rest(fight);
@@ -146,7 +146,6 @@ public sealed class MimicManager : IMimicViews
             Disappear(id);
         });
         onOpenStart.Emit(id);
-        Leave(mimic);
     }
 
     /// <summary>Where the player finds again what he may keep.</summary>

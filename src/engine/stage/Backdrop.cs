@@ -15,12 +15,21 @@ sealed class Backdrop : IPictures
     /// <summary>To paint a room takes tens of megabytes, so one is painted after the other.</summary>
     static readonly Lock Easel = new();
 
+    /// <summary>
+    /// Of the last battle. Whoever has only looked into the town finds his room as he has left it, and need not wait.
+    /// </summary>
+    static volatile Memory[] memories = [];
+
+    sealed record Memory(
+        string Model, string Pattern, int Width, PackedPainting Wide, PackedPainting High, PackedPainting?[] Ripples,
+        Scenery Scenery);
+
     readonly StageCanvas canvas;
     readonly Projector walls, water;
     readonly string model, pattern;
     readonly View wideView;
     readonly View highView;
-    readonly PackedPainting?[] ripples = new PackedPainting?[Ripples];
+    readonly PackedPainting?[] ripples;
     volatile PackedPainting? wide, high;
     volatile Scenery? scenery;
     volatile bool isGone;
@@ -33,8 +42,20 @@ sealed class Backdrop : IPictures
     {
         (this.canvas, this.walls, this.water, this.model, this.pattern) = (canvas, walls, water, model, pattern);
         (wideView, highView) = ViewsFor(canvas.Width);
+        if (Array.Find(memories, IsOfThis) is { } known)
+        {
+            (isBegun, ripples, scenery, high, wide) = (1, known.Ripples, known.Scenery, known.High, known.Wide);
+            return;
+        }
+        ripples = new PackedPainting?[Ripples];
         Workshop.Add(Workshop.Ahead, Paint);
     }
+
+    public static void Remember(IEnumerable<Backdrop> rooms) => memories =
+    [
+        .. rooms.Where(room => room.IsComplete).Select(room => new Memory(
+            room.model, room.pattern, room.highView.Width, room.wide!, room.high!, room.ripples, room.scenery!)),
+    ];
 
     public bool IsReady => wide is not null;
     public bool IsComplete => high is not null;
@@ -99,6 +120,9 @@ sealed class Backdrop : IPictures
         // It takes long, and whoever fights in it is missed more: the quick painter stays free for them.
         Workshop.Add(Workshop.Now + 1, Paint);
     }
+
+    bool IsOfThis(Memory room) =>
+        (room.Model, room.Pattern, room.Width) == (model, pattern, highView.Width);
 
     /// <summary>First what does for every panel, then what makes it better.</summary>
     void Paint()

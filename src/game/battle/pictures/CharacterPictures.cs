@@ -70,6 +70,12 @@ public sealed class CharacterPictures : ICharacterViews
             await NewcomerLeap.Play(fight, actor);
             return;
         }
+        if (!ScreenManager.IsLoaded())
+        {
+            // Behind the curtain nobody would see him come in, only wait for it.
+            actor.Shift = default;
+            return;
+        }
         actor.Do(Act.Trot, fight.Now);
         fight.Play(EntranceSeconds, clock =>
         {

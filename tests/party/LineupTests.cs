@@ -109,6 +109,27 @@ public sealed class LineupTests
         double Total() => stage.Run.Read(world => (double)Strikes.StrengthOfAll(world));
     }
 
+    /// <summary>Somebody better is at home all the time.</summary>
+    [Fact]
+    public void Whoever_has_come_for_a_new_lamp_is_left_there_for_a_while()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.HearOf(99);
+        double Call() => stage.Run.Look<AutoPartyRunner.State>().GainToCallFor(
+            stage.Run.Read(_ => Frames.Current.RealTime));
+        stage.Run.PlayUntil(() => Call() > 1);
+        stage.Gold = stage.Cost(3);
+        stage.Run.Step(2);
+        stage.Buy(3);
+        stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
+        stage.Run.PlayUntil(() => stage.Run.Look<AutoPartyRunner.State>().Helps);
+        Assert.Equal(1, Call());
+        stage.Run.Play(180);
+        Assert.True(Call() > 1);
+    }
+
     [Fact]
     public void Who_steps_back_says_a_word_and_then_Auto_says_what_it_has_brought()
     {

@@ -76,6 +76,7 @@ sealed class PartyStage : IDisposable
         run.Write(db => db.Execute("UPDATE user_adventurer SET joined_at = NULL"));
         foreach (var one in PlayerData.UserAdventurer.GetAll().ToArray())
             PlayerData.UserAdventurer.Replace(one with { JoinedAt = null });
+        run.Change((ref AutoPartyRunner.State auto) => auto.SettledAt = default);
     }
 
     public RunStage Run => run;

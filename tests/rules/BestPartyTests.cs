@@ -176,6 +176,24 @@ public sealed class BestPartyTests
         Assert.True(Worth(Auto(best, few)) > 0.98 * Worth(best)); // it also looks at who strikes slowly
     });
 
+    /// <summary>They are what stops a party, and the player would be worse off with a stronger one.</summary>
+    [Fact]
+    public void Whoever_is_good_at_bosses_makes_no_way_for_a_stronger_one() => Assert.All(Guilds(), guild =>
+    {
+        var people = guild.Alike(place => place < 6 ? 30 : 90);
+        var hunter = people[5].UserAdventurerData!;
+        people[5] = new()
+        {
+            UserAdventurerData = hunter with
+            {
+                Adventurer = hunter.Adventurer!.WithSkill(
+                    1, new() { SkillIndex = 1, SkillId = 17, BaseEffectParam = 9 }),
+            },
+        };
+        var before = guild.Party(people[..6]);
+        Assert.True(Bosses(Auto(before, people)) > 0.999 * Bosses(before));
+    });
+
     [Theory]
     [InlineData(32, true)]
     [InlineData(90, false)]
@@ -233,6 +251,7 @@ public sealed class BestPartyTests
     }
 
     LargeNumber Strength(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Damage;
+    LargeNumber Bosses(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Bosses;
     LargeNumber Damage(UserDungeonPartySlotData[] party) =>
         Pace.DamageOfParty(rules.WithParty(Fighter.In(party), dungeon.Id), party, dungeon, isBoss: false);
     LargeNumber Gold(UserDungeonPartySlotData[] party) =>

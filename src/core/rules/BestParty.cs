@@ -34,9 +34,11 @@ public static class BestParty
     /// </summary>
     /// <param name="Damage">In a second, as the player reads it.</param>
     /// <param name="Now">Without those who are out for a moment.</param>
+    /// <param name="Bosses">The damage to them. They are what stops the party.</param>
     /// <param name="Gold">By how much it is multiplied.</param>
     /// <param name="Ut">That comes home.</param>
-    readonly record struct Yield(LargeNumber Damage, LargeNumber Now, LargeNumber Gold, float Ut)
+    readonly record struct Yield(
+        LargeNumber Damage, LargeNumber Now, LargeNumber Bosses, LargeNumber Gold, float Ut)
     {
         /// <summary>Sums of the same people differ a little with their order.</summary>
         const double Same = 1 - 1e-6;
@@ -48,7 +50,7 @@ public static class BestParty
         public bool Reaches(Yield other, Benefit aim) =>
             (aim == Benefit.Gold
                 ? Gold >= other.Gold * Same
-                : Damage >= other.Damage * Same && Now >= other.Now * Same)
+                : Damage >= other.Damage * Same && Now >= other.Now * Same && Bosses >= other.Bosses * Same)
             && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
     }
 
@@ -127,9 +129,7 @@ public static class BestParty
         var fighting = party.Where(slot => slot.Enable);
         var all = Weigh(rules, fighting, dungeon);
         return new(
-            all.Damage,
-            all.Damage * Pace.AverageFactor(rules, isBoss: true) / Pace.AverageFactor(rules, isBoss: false),
-            rules.TapDamageParameter(), all.Gold, UtReward.Least(
+            all.Damage, all.Bosses, rules.TapDamageParameter(), all.Gold, UtReward.Least(
                 fighting.Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData).OfType<UserAdventurerData>(),
                 dungeon, newRooms));
     }
@@ -234,7 +234,8 @@ public static class BestParty
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
         var factor = Pace.AverageFactor(rules, isBoss: false);
-        return new(damage * factor, now * factor, rules.ExactGold(), ut);
+        return new(
+            damage * factor, now * factor, damage * Pace.AverageFactor(rules, isBoss: true), rules.ExactGold(), ut);
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

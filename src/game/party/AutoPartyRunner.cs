@@ -9,6 +9,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Nobody waits for it.</summary>
     const int WeighedInFrame = 4;
 
+    static readonly TimeSpan TimeToSettle = TimeSpan.FromMinutes(3);
+
     public InGameOrder Order => InGameOrder.AutoParty;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -17,6 +19,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         Updater.CaseOf<InGamePartyRunner.SlotCoinConsumeMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<InGamePartyRunner.RaiseEverybodyMessage>((world, _) => Reconsider(world)),
         Updater.CaseOf<InGamePartyRunner.CallEverybodyMessage>((world, _) => Reconsider(world)),
+        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
         Updater.CaseOf<LineupRunner.KeepMessage>(OnKeep),
         Updater.CaseOf<TryMessage>(OnTry),
         Updater.CaseOf<TriedMessage>(OnTried));
@@ -35,6 +38,14 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         world.Entities.InspectFirst<State>((ref state) => (state.Gain, state.Known) = (1, ""));
         return Dispatch.Just<TryMessage>();
+    }
+
+    static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    {
+        if (message.IsSuccessful)
+            world.Entities.InspectFirst<State>(
+                (ref state) => state.SettledAt = Frames.Current.RealTime + TimeToSettle);
+        return Command.None;
     }
 
     static Command OnKeep(World world, LineupRunner.KeepMessage message)

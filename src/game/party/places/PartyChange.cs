@@ -27,7 +27,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
-    public bool CostsDamageForGold => IsForGold && Damage <= 1 - AutoPartyRunner.Noticeable;
+    public bool CostsDamageForGold => IsForGold && Math.Min(Damage, Bosses) <= 1 - AutoPartyRunner.Noticeable;
 
     /// <summary>The one number for a button.</summary>
     public (string Icon, string Times) Best => IsForGold

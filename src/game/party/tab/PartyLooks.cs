@@ -126,7 +126,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
                 (damage * lent).Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
                 PlayerInfoUIRunner.Lent(lent)),
             HomeBonusOf(now.Rules, now.Dungeon),
-            toolbox.Look(entities, places), places, struck, auto.Helps ? auto.Gain : 1, CanRefill(),
+            toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
             together is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,

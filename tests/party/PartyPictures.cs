@@ -115,6 +115,14 @@ static class PartyPictures
     [Picture("party-lineup")]
     static Screen LineUp() => Proposal().Picture();
 
+    [Picture("party-lineup-why")]
+    static Screen Reasons()
+    {
+        var stage = Proposal();
+        stage.Tap("Why");
+        return stage.Picture();
+    }
+
     /// <summary>The first who should go is kept, and now it is another one's turn.</summary>
     [Picture("party-lineup-kept")]
     static Screen Kept()

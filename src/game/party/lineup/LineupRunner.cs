@@ -12,7 +12,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     /// <summary>What the window proposes.</summary>
     /// <param name="Offers">The best party, or one for damage and another for gold.</param>
     /// <param name="Aim">What the player wants the party to be good at.</param>
-    public readonly record struct State(Lineup Before, Lineup[] Offers, Benefit Aim) : IState
+    /// <param name="IsInFull">He has asked for the reasons.</param>
+    public readonly record struct State(Lineup Before, Lineup[] Offers, Benefit Aim, bool IsInFull = false) : IState
     {
         public readonly Lineup Best => Aim == Benefit.Gold ? Offers[^1] : Offers[0];
         public readonly bool MovesNobody => Offers.All(Before.IsSameAs);
@@ -27,6 +28,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     public readonly record struct KeepMessage(EntityId Window, Lineup Before, Lineup[] Proposed) : IMessage;
 
     readonly record struct AimMessage(EntityId Window, Benefit Aim) : IMessage;
+    readonly record struct WhyMessage(EntityId Window) : IMessage;
     readonly record struct FoundMessage(State Found) : IMessage;
     readonly record struct FoundAnewMessage(EntityId Window, State Found) : IMessage;
 
@@ -37,6 +39,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         Updater.CaseOf<AskMessage>(OnAsk),
         Updater.CaseOf<FoundMessage>(OnFound),
         Updater.CaseOf<AimMessage>(OnAim),
+        Updater.CaseOf<WhyMessage>(OnWhy),
         Updater.CaseOf<KeepMessage>(OnKeep),
         Updater.CaseOf<FoundAnewMessage>(OnFoundAnew));
 
@@ -58,7 +61,9 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
             before.RestOf(proposed[^1]).Improve(WeighedInFrame, cancel, Benefit.Gold));
         var (strongest, richest) = (parties[0], parties[1]);
         var change = richest.ChangeSince(strongest);
-        Lineup[] offers = change.CostsDamageForGold ? parties : [change.Worth >= 1 ? richest : strongest];
+        Lineup[] offers = change.CostsDamageForGold ? parties
+            : change is { Worth: >= 1, Bosses: >= 1 } ? [richest]
+            : [strongest];
         return new(before, offers, Benefit.Damage);
     }
 
@@ -73,6 +78,12 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         return Command.None;
     }
 
+    static Command OnWhy(World world, WhyMessage message)
+    {
+        world.Entities.Get(message.Window).Inspect<State>((ref shown) => shown = shown with { IsInFull = true });
+        return Command.None;
+    }
+
     static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
         new FoundAnewMessage(message.Window, await Weigh(message.Before, message.Proposed, cancel)));
 
@@ -81,7 +92,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         if (!message.Found.MovesNobody)
         {
             world.Entities.Get(message.Window).Inspect<State>(
-                (ref shown) => shown = message.Found with { Aim = shown.Aim });
+                (ref shown) => shown = message.Found with { Aim = shown.Aim, IsInFull = shown.IsInFull });
             return Command.None;
         }
         layout.Speech.Say(new("auto", message.Found.Before.Kept is [.., var friend]
@@ -103,6 +114,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         return Command.Batch(
             Render.WithEntity<State>(id).OnChanged((shown, _) => shown, (shown, _, _) => Show(view, shown)),
             Dispatch.OnEvent(view.OnAim, (aim, _) => new AimMessage(id, aim)),
+            Dispatch.OnEvent(view.OnWhy, _ => new WhyMessage(id)),
             Dispatch.OnEvent(view.OnKeep, (person, now) => Keep(now, [.. Shown(now).Before.Staying, person.Id])),
             Dispatch.OnEvent(view.OnUndo, now => Keep(now, [])),
             // The answer must be known before the window has gone.
@@ -127,6 +139,6 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
                        before.WhyStays(exchange.Comes, exchange.Goes)),
             ],
             best.MovesSince(before), best.Kept,
-            shown.Aim == Benefit.Damage ? best.WhyRests(before) : ""));
+            shown.Aim == Benefit.Damage ? best.WhyRests(before) : "", shown.IsInFull));
     }
 }

@@ -1,8 +1,14 @@
 namespace OSTREL.InGame;
 
-/// <summary>Who would come for whom, each with what it is good for.</summary>
+/// <summary>
+/// What another party would bring, and who would come for whom. That is read at one glance; the reasons, and who moves
+/// where, are for those who ask.
+/// </summary>
 public sealed class LineupUI : Column
 {
+    /// <summary>More names are only counted.</summary>
+    const int FewNames = 3;
+
     /// <param name="Why">He is better for the party.</param>
     /// <param name="Lost">What nobody else can do.</param>
     public sealed record Swap(UserAdventurerData Comes, UserAdventurerData Goes, string Why, string Lost);
@@ -12,13 +18,16 @@ public sealed class LineupUI : Column
     /// <param name="Moves">Of those who only change places.</param>
     /// <param name="Kept">Those whom the player has not let go.</param>
     /// <param name="Resting">Why somebody does not come whom everybody expects.</param>
+    /// <param name="IsInFull">The player has asked for the reasons.</param>
     public sealed record Look(
         PartyChange Change, Benefit Aim, bool HasAims, IReadOnlyList<Swap> Swaps,
-        IReadOnlyList<Lineup.Move> Moves, IReadOnlyList<UserAdventurerData> Kept, string Resting);
+        IReadOnlyList<Lineup.Move> Moves, IReadOnlyList<UserAdventurerData> Kept, string Resting,
+        bool IsInFull);
 
     readonly Emitter<Benefit> onAim = new();
     readonly Emitter<UserAdventurerData> onKeep = new();
     readonly Emitter<Unit> onUndo = new();
+    readonly Emitter<Unit> onWhy = new();
 
     /// <summary>What the party shall be good at.</summary>
     public Listenable<Benefit> OnAim => onAim;
@@ -28,6 +37,9 @@ public sealed class LineupUI : Column
 
     /// <summary>All who have been kept may go again.</summary>
     public Listenable<Unit> OnUndo => onUndo;
+
+    /// <summary>The player wants to know the reasons, and who moves where.</summary>
+    public Listenable<Unit> OnWhy => onWhy;
 
     public Button Agree { get; } = new(Localizer.GetString("INGAME_Lineup_OK"), size: ButtonSize.Large)
     {
@@ -52,8 +64,8 @@ public sealed class LineupUI : Column
                 Gap = 28, Align = Align.Stretch,
                 Children =
                 [
-                    .. look.Swaps.Select(SwapCard),
-                    .. look.Moves.Count > 0 ? [MovesCard(look.Moves)] : Array.Empty<Node>(),
+                    .. look.Swaps.Select(swap => SwapCard(swap, look.IsInFull)),
+                    .. look.IsInFull && look.Moves.Count > 0 ? [MovesCard(look.Moves)] : Array.Empty<Node>(),
                     .. look.Kept.Count > 0 ? [KeptCard(look.Kept)] : Array.Empty<Node>(),
                 ],
             })
@@ -62,9 +74,9 @@ public sealed class LineupUI : Column
             },
             new Label(look.Resting, TextStyle.Body)
             {
-                TextAlign = Align.Center, Lines = 2, IsVisible = look.Resting.Length > 0,
+                TextAlign = Align.Center, Lines = 2, IsVisible = look.IsInFull && look.Resting.Length > 0,
             },
-            new Label(
+            Agree.IsEnabled && !look.IsInFull ? InShort(look) : new Label(
                 Localizer.GetString(Agree.IsEnabled ? "INGAME_Lineup_LEVELS" : "INGAME_PartyInfo_AUTOSAME"),
                 TextStyle.Body)
             {
@@ -81,7 +93,27 @@ public sealed class LineupUI : Column
         OnChoose = tab => onAim.Emit(tab == 1 ? Benefit.Gold : Benefit.Damage),
     };
 
-    Row SwapCard(Swap swap) => Card(
+    /// <summary>The one line for all who stay in the party.</summary>
+    Row InShort(Look look) => new()
+    {
+        Gap = 28, Align = Align.Center, Padding = (28, 0, 28, 0),
+        Children =
+        [
+            new Label(
+                look.Moves.Count == 0 ? Localizer.GetString("INGAME_Lineup_LEVELS")
+                    : look.Moves.Count <= FewNames ? Localizer.GetStringFormat(
+                        "INGAME_Lineup_FEWMOVE", Localizer.ListOf(look.Moves.Select(move => move.Person.Name)))
+                    : Localizer.GetStringFormat("INGAME_Lineup_MANYMOVE", look.Moves.Count),
+                TextStyle.Body) { Grow = 1, Shrink = 1, Lines = 2, Colour = Skin.Text2 },
+            new Button(Localizer.GetString("INGAME_Lineup_WHY"), Skin.Cream, size: ButtonSize.Small)
+            {
+                Name = "Why",
+                OnClick = () => onWhy.Emit(default),
+            },
+        ],
+    };
+
+    Row SwapCard(Swap swap, bool isInFull) => Card(
         Head(swap.Comes, 148),
         new Column
         {
@@ -91,8 +123,8 @@ public sealed class LineupUI : Column
                 new Label(
                     Localizer.GetStringFormat("INGAME_Lineup_FOR", swap.Comes.Name, swap.Goes.Name),
                     TextStyle.Strong) { Lines = 2 },
-                Fact(swap.Why, Skin.Good),
-                Fact(swap.Lost, Skin.Bad),
+                Fact(isInFull ? swap.Why : "", Skin.Good),
+                Fact(isInFull ? swap.Lost : "", Skin.Bad),
             ],
         },
         new Column

@@ -31,6 +31,10 @@ static class AdvicePictures
     public static Node Worn() => InWindow(new(
         [new(AdviceKind.FightBoss, 2.4), new(AdviceKind.GoHome, 0, 14)], IsDue: true, Home, BossNeeds: 0.8));
 
+    [Picture("advice-saving")]
+    public static Node Saving() => InWindow(new(
+        [new(AdviceKind.RaiseLevels, 3.7, 5, 1, "Tobrin") { IsSoon = true }], IsDue: false, Home, BossNeeds: 0));
+
     static Window InWindow(Counsel counsel)
     {
         var view = new AdviceUI();

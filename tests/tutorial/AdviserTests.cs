@@ -354,6 +354,42 @@ public class AdviserTests
             AdviceKind.FightBoss, FirstOf(guild with { Boss = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
+    /// <summary>He strikes down one after the other, and only one of the party does much.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(30, false)]
+    public void Nobody_is_promised_a_victory_that_needs_luck(int strongest, bool isSure)
+    {
+        var boss = MasterData.Monster.GetAll().First(
+            one => one is { AtkTrigger: 5, AtkLimit: 2 } && MasterData.MonsterAttack.TryGetData(
+                one.AttackPattern1Id, out var attack) && attack.Target == 1);
+        var fighters = Enumerable.Range(0, 6).Select(
+            place => (Party: 1, Share: (place == 0 ? strongest : 1) / (strongest + 5.0))).ToArray();
+        var usual = BossFight.SecondsOfParty(boss, Pace.BossSeconds, new(Parties: 1, Fighters: 6));
+        var guild = Standing(gold: 0);
+        var needs = Adviser.Advise(guild with { Boss = new(1e3, usual) }).BossNeeds;
+        var counsel = Adviser.Advise(guild with
+        {
+            Boss = new(1e3 / needs * 0.75, usual)
+            {
+                LeastSeconds = BossFight.SecondsInBadLuck(boss, Pace.BossSeconds, fighters),
+            },
+        });
+        Assert.Equal((AdviceKind.FightBoss, isSure), (counsel.Due.Kind, double.IsInfinity(counsel.Due.Gain)));
+    }
+
+    /// <summary>One level brings ×1.2, and four more for some gold together ×3.7.</summary>
+    [Theory]
+    [InlineData(0, "1.2", true)]
+    [InlineData(3, "1.2", true)] // that takes too long
+    [InlineData(15, "3.7", false)]
+    public void Gold_is_kept_for_what_does_much_more_in_a_moment(double income, string gain, bool isDue)
+    {
+        var guild = Standing(gold: 200) with { Income = income };
+        var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = 5 }] });
+        Assert.Equal((gain, isDue), (AdviceWords.Times(counsel.Best[0].Gain), counsel.IsDue));
+    }
+
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>
     [Theory]
     [InlineData(3, 3, 0, AdviceKind.UseSkills)]

@@ -12,6 +12,9 @@ public static class BossFight
 {
     const int WholeParty = 2;
 
+    /// <summary>So many are played to see how they can go, and few of them go worse than said.</summary>
+    const int Fights = 100, Worse = 5;
+
     /// <summary>What a blow does on average to everybody who stands.</summary>
     readonly record struct Blow(double Share, double Downtime);
     const double Step = 0.1;
@@ -55,6 +58,59 @@ public static class BossFight
     /// <summary>How many seconds of the limit everybody together can use.</summary>
     public static double SecondsOfParty(MonsterData boss, double limit, Formation formation) =>
         Standing(boss, limit, formation).Sum() * Step;
+
+    /// <summary>
+    /// The same with bad luck: where one deals most of the damage, much depends on whom the boss strikes.
+    /// </summary>
+    /// <param name="fighters">The party of each, and his share of all damage.</param>
+    public static double SecondsInBadLuck(
+        MonsterData boss, double limit, IReadOnlyList<(int Party, double Share)> fighters)
+    {
+        if (fighters.Count == 0)
+            return limit;
+        var dice = new Random(1); // always the same, or each look would find something else
+        return Enumerable.Range(0, Fights).Select(_ => Play(boss, limit, fighters, dice)).Order().ElementAt(Worse);
+    }
+
+    static double Play(
+        MonsterData boss, double limit, IReadOnlyList<(int Party, double Share)> fighters, Random dice)
+    {
+        var (seconds, second, upAgain) = (limit, 0.0, new double[fighters.Count]);
+        for (var turns = Math.Max(boss.AtkLimit, 1); turns > 0; turns--)
+        {
+            second = Math.Max(second, upAgain.Min()) + boss.AtkTrigger;
+            if (second >= limit)
+                break;
+            foreach (var (target, downtime) in Strike(boss, fighters, dice))
+            {
+                if (upAgain[target] > second)
+                    continue;
+                upAgain[target] = second + downtime + SecondsToSwing;
+                seconds -= fighters[target].Share * (Math.Min(upAgain[target], limit) - second);
+            }
+        }
+        return seconds;
+    }
+
+    /// <returns>Who falls, and for how long.</returns>
+    static IEnumerable<(int Target, double Downtime)> Strike(
+        MonsterData boss, IReadOnlyList<(int Party, double Share)> fighters, Random dice)
+    {
+        var id = Hits(boss.AtkRate1) ? boss.AttackPattern1Id : Hits(boss.AtkRate2) ? boss.AttackPattern2Id : 0;
+        if (!MasterData.MonsterAttack.TryGetData(id, out var attack))
+            yield break;
+        var chosen = dice.Next(fighters.Count);
+        for (var target = 0; target < fighters.Count; target++)
+        {
+            if (attack.Target == WholeParty ? fighters[target].Party != fighters[chosen].Party : target != chosen)
+                continue;
+            var status = Hits(attack.Rate1) ? attack.Status1Id : Hits(attack.Rate2) ? attack.Status2Id : 0;
+            if (MasterData.AdventurerStatuses.TryGetData(status, out var data))
+                yield return (target, data.Duration);
+        }
+
+        bool Hits(int chance) => dice.NextDouble() < Percent(chance);
+    }
 
     /// <summary>The share of all fighters that stands, step by step.</summary>
     static IEnumerable<double> Standing(MonsterData boss, double limit, Formation formation)

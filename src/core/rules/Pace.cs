@@ -67,6 +67,11 @@ public static class Pace
             * (isBoss ? rules.NemesisDamage(1) : rules.MonsterDamage(1));
     }
 
+    /// <summary>What the monsters of a room bring in a second.</summary>
+    public static LargeNumber GoldPerSecond(Rules rules, LargeNumber room, LargeNumber damagePerSecond) =>
+        LargeNumber.Max(rules.MonsterGoldDrop(rules.BaseGoldOf(room)), 1)
+        / SecondsFor(rules.EnemyHp(room, isBoss: false), damagePerSecond);
+
     /// <summary>The seconds for one enemy, with the wait for the next one.</summary>
     public static double SecondsFor(LargeNumber hp, LargeNumber damagePerSecond) =>
         SecondsToNextEnemy + (double)LargeNumber.Min(hp / LargeNumber.Max(damagePerSecond, 1e-9), 1e9);

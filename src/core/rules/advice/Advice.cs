@@ -18,6 +18,9 @@ public enum AdviceKind
 public readonly record struct Advice(
     AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0)
 {
+    /// <summary>The gold does not last for it yet, but it is worth the short wait.</summary>
+    public bool IsSoon { get; init; }
+
     /// <summary>A skill may take two purchases: first the levels for it.</summary>
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
@@ -55,7 +58,8 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
 
     /// <summary>What was due before has not been done yet, or nothing was.</summary>
     public bool LeavesTrue(Counsel before) =>
-        before.Due.Kind == AdviceKind.None || Array.Exists(Best, way => way.Kind == before.Due.Kind);
+        before.Due.Kind == AdviceKind.None
+        || Array.Exists(Best, way => way.Kind == before.Due.Kind && !way.IsSoon);
 
     /// <summary>Only its numbers are a little different.</summary>
     public bool SaysTheSameAs(Counsel other) =>

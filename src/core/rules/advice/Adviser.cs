@@ -36,6 +36,9 @@ public static partial class Adviser
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
         var (purchase, worth) = BestPurchase(guild, levels, own);
+        var goal = Goal(guild, purchase);
+        if (goal.IsSoon)
+            purchase = default;
         var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
         var needs = alone / (Math.Max(hand, 1) * Math.Max(guild.SkillGain, guild.FullSkillGain));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
@@ -54,7 +57,7 @@ public static partial class Adviser
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild);
-        var others = Errands(guild).Append(home with { Gain = 0 }).Where(way => way.Count > 0);
+        var others = Errands(guild).Prepend(goal).Append(home with { Gain = 0 }).Where(way => way.Count > 0);
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
         return new(all, due.Length > 0, AimOf(guild), needs);
     }
@@ -104,11 +107,15 @@ public static partial class Adviser
     static Advice AgainstBoss(GuildStanding guild, double alone, double hand) =>
         alone <= 0 ? default
         : alone <= Math.Max(hand, Sure) ? guild.HasLost
-            ? new(AdviceKind.FightBoss, alone <= Sure ? double.PositiveInfinity : hand)
+            ? new(AdviceKind.FightBoss, IsSure(guild, alone) ? double.PositiveInfinity : hand)
             : default
         : alone <= hand * guild.SkillGain ? new(AdviceKind.UseSkills, guild.SkillGain)
         : alone <= hand * guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
         : default;
+
+    /// <summary>The party wins without him even if the boss strikes down the strongest.</summary>
+    static bool IsSure(GuildStanding guild, double alone) =>
+        guild.Boss is { } boss && alone * boss.Seconds <= Sure * boss.LeastSeconds;
 
     /// <summary>
     /// Whoever brings points home should hear of them once. He may well want to save them for a better room.

@@ -19,6 +19,9 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
+    /// <summary>That monsters bring in a second. None while they bring nothing.</summary>
+    public LargeNumber Income { get; init; }
+
     /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
     public bool AwaitsFriend { get; init; }
 
@@ -170,4 +173,8 @@ public readonly record struct Seat(
 /// <param name="Hp">All that he can take.</param>
 /// <param name="Seconds">How long the whole party can strike him. He may have it on the floor for a while.</param>
 /// <param name="IsHere">The fight is not over yet.</param>
-public readonly record struct Opponent(LargeNumber Hp, double Seconds, bool IsHere = false);
+public readonly record struct Opponent(LargeNumber Hp, double Seconds, bool IsHere = false)
+{
+    /// <summary>The same with bad luck: he may strike down whoever deals most.</summary>
+    public double LeastSeconds { get; init; } = Seconds;
+}

@@ -6,7 +6,8 @@ static class AdviceLooks
     public static AdviceUI.Look Of(Counsel counsel)
     {
         var tips = counsel.Best.Select(advice => new AdviceUI.Tip(
-            IconOf(advice.Kind), AdviceWords.NumberOf(advice), AdviceWords.TitleOf(advice.Kind),
+            IconOf(advice.Kind), AdviceWords.NumberOf(advice),
+            advice.IsSoon ? Localizer.GetString("ADVICE_SOON_TITLE") : AdviceWords.TitleOf(advice.Kind),
             AdviceWords.TextOf(advice, isMarked: true), GoOf(advice))).ToArray();
         if (counsel.Aim is not { } aim)
             return new("", "", "", 0, "", tips);

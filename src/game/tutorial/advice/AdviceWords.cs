@@ -34,6 +34,7 @@ public static class AdviceWords
         // Without anybody who fights, no number is large enough.
         var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
             ? "ADVICE_NOBODY"
+            : advice.IsSoon ? advice.Name.Length > 0 ? "ADVICE_SOON_NAME" : "ADVICE_SOON_TEXT"
             : advice.Kind == AdviceKind.FightBoss && double.IsFinite(advice.Gain) ? "ADVICE_FightBoss_ALONG"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
                 or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable } ? $"ADVICE_{advice.Kind}_LATER"

@@ -11,10 +11,12 @@ static class GuildReader
         Rules = journey.Rules,
         Dungeon = journey.Dungeon,
         Seats = SeatsOf(world),
-        GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Gain, 1),
+        GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(
+            auto => auto.GainToCallFor(Frames.Current.RealTime), 1),
         CanCure = RecoveryLooks.CureAll(AdventurerRecoveryRunner.Struck(world), Purse.Of(world)).Ways
             .Any(way => way.Reason.Length == 0),
         Gold = run.Gold,
+        Income = IncomeIn(world, journey, adviser.UsualPace),
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = adviser.Chosen,
@@ -43,6 +45,17 @@ static class GuildReader
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
     };
 
+    static LargeNumber IncomeIn(ReadOnlyWorld world, Journey journey, double taps)
+    {
+        var (run, rules) = (Run.Of(world), journey.Rules);
+        if (!run.Battle.IsInProgress || run.Enemy.IsBoss)
+            return 0;
+        var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);
+        var dealt = Strikes.PerSecond(rules, world.Entities)
+            + taps * rules.TotalTapDamage(run.Player.Level, strikes, ceiling: false);
+        return Pace.GoldPerSecond(rules, journey.Room, dealt * Pace.AverageFactor(rules, isBoss: false));
+    }
+
     static bool FacesBoss(ReadOnlyWorld world) =>
         Run.Of(world).Enemy.IsBoss || TutorialRunner.HasLostBoss(world.Entities);
 
@@ -58,7 +71,19 @@ static class GuildReader
         var boss = BossFight.BossOf(room);
         return new(
             InGameEnemyRunner.HealthOfKnown(world, boss, usual).Hp,
-            BossFight.SecondsOfParty(boss, seconds, InGameEnemyRunner.FormationOf(world.Entities)));
+            BossFight.SecondsOfParty(boss, seconds, InGameEnemyRunner.FormationOf(world.Entities)))
+        {
+            LeastSeconds = BossFight.SecondsInBadLuck(boss, seconds, SharesOf(world, journey.Rules)),
+        };
+    }
+
+    /// <summary>What each fighter deals of all damage.</summary>
+    static (int Party, double Share)[] SharesOf(ReadOnlyWorld world, Rules rules)
+    {
+        var fighters = SeatsOf(world).Where(seat => seat.State == SeatState.Fights)
+            .Select(seat => (seat.Slot.PartyNum, Deals: seat.StrengthFor(rules))).ToArray();
+        var all = fighters.Aggregate((LargeNumber)0, (sum, fighter) => sum + fighter.Deals);
+        return [.. fighters.Select(fighter => ((int)fighter.PartyNum, (double)(fighter.Deals / all)))];
     }
 
     /// <summary>Only who has a boss before him wants to know.</summary>

@@ -26,6 +26,9 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// <summary>When a newcomer has done what the first tasks ask for, and is paid for it.</summary>
     static readonly double[] TaskMinutes = [1, 2.5, 4];
 
+    /// <summary>When he has done enough of the first steps to furnish a room.</summary>
+    const double HouseMinute = 7;
+
     readonly Guild guild = new(player.Party, player.Mastery) { Finds = new(finds) };
     readonly Queue<(double Second, int Gold)> tasks = new(MasterData.TutorialDatas.GetAll()
         .Where(task => task.Reward > 0).Zip(TaskMinutes, (task, minute) => (minute * 60, task.Reward)));
@@ -36,6 +39,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     int room = 1, startRoom = 1, deepest = 1, deepestReturn, wayHome = FirstWayHome;
     int lamps = 1, skills;
     uint keys;
+    int firstPoints = player.FirstSkillPoints;
     double mp, runStart, lastRoomAt;
     LargeNumber found, fought;
     double openedAt, wonAt;
@@ -244,6 +248,12 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         Seconds += seconds;
         while (tasks.TryPeek(out var task) && task.Second <= Seconds)
             guild.Gold += tasks.Dequeue().Gold;
+        if (firstPoints > 0 && Seconds >= HouseMinute * 60)
+        {
+            guild.SkillPoints += firstPoints;
+            firstPoints = 0;
+            guild.SpendPoints(deepest / RoomsPerFloor + 1);
+        }
         var cap = (double)Rules.MaxMPCap(35 * guild.Skills);
         mp = Math.Min(mp + seconds / 60 * Rules.MPRegen(), cap);
     }

@@ -12,11 +12,12 @@ namespace Balance;
 /// <param name="Party">
 /// How rare the adventurers are, all of them trained up to this mastery. The first presents bring rare ones already.
 /// </param>
+/// <param name="FirstSkillPoints">What the first steps pay for the house, long before anybody goes home.</param>
 sealed record Player(
     string Name, double TapsPerSecond, bool UsesSkills, double LookingMinutesADay, double BackgroundHoursADay,
     bool GoesHome = true, int MostReturns = int.MaxValue, int HurriesFrom = int.MaxValue,
     AdventurerType.Rarity Party = AdventurerType.Rarity.rare, int Mastery = 1,
-    bool FollowsButtons = false)
+    bool FollowsButtons = false, int FirstSkillPoints = 0)
 {
     public static readonly Player[] All =
     [
@@ -26,5 +27,5 @@ sealed record Player(
     ];
 
     /// <summary>His damage shows whose levels are worth their gold.</summary>
-    public static readonly Player Eager = new("eager", 3, true, 60, 0, FollowsButtons: true);
+    public static readonly Player Eager = new("eager", 3, true, 60, 0, FollowsButtons: true, FirstSkillPoints: 10);
 }

@@ -406,6 +406,19 @@ public sealed class FightTests : IDisposable
         Assert.True(IsSomebodyOut);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void On_the_way_to_another_party_only_its_people_are_woken(bool isWatched)
+    {
+        stage.Start();
+        StrikeDown(seconds: 8);
+        if (!isWatched)
+            stage.Change((ref InGameBattleRunner.State battle) => battle.SelectPartyEntityId = EntityId.None);
+        for (var tap = 0; tap < 2; tap++)
+            stage.Send(new InGameBattleRunner.WakeOthersMessage());
+        stage.Play(1);
+        Assert.Equal(isWatched, IsSomebodyOut);
+    }
+
     [Fact]
     public void A_return_to_town_ends_a_dying_enemy_once()
     {

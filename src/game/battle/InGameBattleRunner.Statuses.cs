@@ -89,6 +89,15 @@ public sealed partial class InGameBattleRunner
 
     static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
 
+    static Command OnWakeOthers(World world, WakeOthersMessage _)
+    {
+        var (entities, watched) = (world.Entities.AsReadOnly(), Run.Of(world).Battle.SelectPartyEntityId);
+        foreach (var id in world.Entities.ToList<InGameCharacterRunner.CharacterState, uint>(
+            fighter => PartyOf(entities, fighter) == watched ? 0 : fighter.Id))
+            OnWake(world, new(id));
+        return Command.None;
+    }
+
     internal static EntityId PartyOf(
         ReadOnlyEntityCollection entities, in InGameCharacterRunner.CharacterState fighter) =>
         entities.Get<InGamePartyRunner.SlotState>(fighter.SlotEntityId).WithDefault(default).PartyEntityId;

@@ -13,6 +13,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         Updater.CaseOf<InGameCharacterRunner.AutoAttackMessage>(OnAutoAttack),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<MirrorBladeDamageMessage>(OnMirrorBladeDamage), Updater.CaseOf<WakeMessage>(OnWake),
+        Updater.CaseOf<WakeOthersMessage>(OnWakeOthers),
         Updater.CaseOf<InGameBattleRenderRunner.ChangePartySpawnedMessage>(OnChangePartySpawned));
 
     /// <summary>Bosses of both kinds are hurt in the same way.</summary>

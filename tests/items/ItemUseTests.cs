@@ -82,6 +82,18 @@ public sealed class ItemUseTests
         SeeOpened(hall, isBelow);
     }
 
+    /// <summary>Perhaps out of a chest that he has opened from there.</summary>
+    [Fact]
+    public void What_comes_in_while_the_bag_in_town_is_open_lies_in_it()
+    {
+        using var hall = OpenHall(box: 1, key: 1);
+        hall.Screen.Tap("Items");
+        hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("TOWN_ITEMS_EMPTY")));
+        hall.Write(db => db.Execute("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 505, 1)"));
+        hall.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
+        hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));
+    }
+
     static HallStage OpenHall(uint box, uint key)
     {
         var hall = new HallStage(killed: new RunStage().Start());

@@ -32,13 +32,18 @@ public sealed partial class MintContentsRunner
         popups, () => new("TOWN_ITEMS_EMPTY", "TOWN_ITEMS_NONE"), (_, _, world, view) =>
         {
             var knowsTrade = TownDoors.HasTrade(world);
-            Slot[] slots = [.. SlotsOf(world)];
+            Slot[] slots = [];
             view.ShowSlot = (slot, place) => slot.Show(slots[place].LookFor(knowsTrade));
             return Command.Batch(
+                // A chest opened from here may bring what belongs here.
                 Render.OnChanged(
-                    now => (Boxes: BoxShelf.Count(), Items: CountAll(now, slots)),
-                    (others, _, _) => view.Show(
-                        slots.Length, areItems: true, elsewhere: others.Boxes, inBag: others.Items)),
+                    now => (InGameInventoryItemRunner.ItemsOf(now), PlayerData.UserItemBoxes.Edition),
+                    (_, _, now) =>
+                    {
+                        slots = [.. SlotsOf(now)];
+                        view.Show(
+                            slots.Length, areItems: true, elsewhere: BoxShelf.Count(), inBag: CountAll(now, slots));
+                    }),
                 Dispatch.OnEvent(view.OnAllBoxes, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),
                 Dispatch.OnEvent(
                     view.OnAllItems, _ => new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false)),
@@ -49,7 +54,7 @@ public sealed partial class MintContentsRunner
     /// <summary>The whole bag, as the dungeon counts it. 0 when nothing is in it but what lies here.</summary>
     static int CountAll(ReadOnlyWorld world, Slot[] slots)
     {
-        var items = world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, []);
+        var items = InGameInventoryItemRunner.ItemsOf(world);
         return items.Select(item => item.ItemId).Except(slots.Select(slot => slot.Item?.ItemId ?? 0)).Any()
             ? items.Sum(PlayerInfoUIRunner.CountOf)
             : 0;
@@ -58,7 +63,7 @@ public sealed partial class MintContentsRunner
     /// <summary>Letters and shards first, then each kind of box with the keys for it.</summary>
     static IEnumerable<Slot> SlotsOf(ReadOnlyWorld world)
     {
-        var items = world.Entities.First<InGameInventoryItemRunner.ItemsState>().Unwrap(state => state.Items, [])
+        var items = InGameInventoryItemRunner.ItemsOf(world)
             .Where(item => InGameInventoryItemRunner.CountOf(world, item.ItemId) >= 1).ToArray();
         foreach (var item in items)
             if (MasterData.Item.GetData(item.ItemId).ItemType

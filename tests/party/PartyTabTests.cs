@@ -443,6 +443,23 @@ public sealed class PartyTabTests
         Assert.Equal(stage.LabelFor(stage.Slot(1), 10), stage.Label(1));
     }
 
+    [Fact]
+    public void Whoever_chose_ten_levels_is_soon_offered_all_that_he_can_pay()
+    {
+        using var stage = new PartyStage();
+        Preferences.SetInt(InGameContents.BUYCOUNT_PARTYINFO_KEY, 10);
+        stage.StopFight();
+        stage.Gold = 1e30;
+        var all = stage.Cost(1);
+        stage.Gold = all * 0.7;
+        stage.Run.Play(4);
+        var read = stage.Label(1);
+        stage.Gold = all * 1.2;
+        stage.Run.Play(6);
+        Assert.NotEqual(read, stage.Label(1));
+        Assert.Equal((double)all, stage.Label(1).Price);
+    }
+
     /// <summary>No more gold comes in, and a press buys levels up to the next skill.</summary>
     static PartyStage BuyingSkills(double gold, int slots = 1)
     {

@@ -14,8 +14,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
-    /// <summary>So many times the gold, before a press buys more than was read.</summary>
-    const int MuchMore = 2;
+    /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
+    const int MuchMore = 2, SecondsToStand = 5;
 
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
@@ -26,7 +26,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         ReadOnlyWorld World, Rules Rules, Rules Whole, LargeNumber Gold, uint Dungeon, UserItemData[] Items);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
-    readonly (LargeNumber Level, PricedGold Gold)[] read = new (LargeNumber, PricedGold)[view.Slots.Count];
+    readonly (LargeNumber Level, PricedGold Gold, double Until)[] read =
+        new (LargeNumber, PricedGold, double)[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, UserItemData[] Items, PartyListSlot.Person Person)[] people =
         new (object, int, UserItemData[], PartyListSlot.Person)[view.Slots.Count];
@@ -201,14 +202,19 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             });
     }
 
-    /// <summary>What can be paid stays as it was read, until there is much more gold.</summary>
+    /// <summary>
+    /// What can be paid stays as it was read while gold goes elsewhere, and for a moment while more comes in.
+    /// </summary>
     SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
     {
         ref var known = ref read[slot.Order - 1];
-        if (known.Level == slot.Level && counted.Now < known.Gold.Now * MuchMore
+        var rests = counted.Now <= known.Gold.Now || time < known.Until && counted.Now < known.Gold.Now * MuchMore;
+        if (known.Level == slot.Level && rests
             && offerWith(known.Gold.Now) is var before && before.Next.Cost <= counted.Now)
             return before;
-        known = (slot.Level, known.Level == slot.Level ? known.Gold.Rise(counted.Now, time) : new(counted.Now));
+        known = (
+            slot.Level, known.Level == slot.Level ? known.Gold.Rise(counted.Now, time) : new(counted.Now),
+            time + SecondsToStand);
         return offerWith(counted.Now);
     }
 

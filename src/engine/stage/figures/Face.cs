@@ -33,8 +33,7 @@ sealed class Face(IEnumerable<string> layers, Dictionary<string, string> colours
     Vector4[] Paint((int Size, bool Shut) how)
     {
         using var surface = SKSurface.Create(
-            new SKImageInfo(how.Size, how.Size, SKColorType.Rgba8888, SKAlphaType.Premul)
-        );
+            new SKImageInfo(how.Size, how.Size, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Scale(how.Size / 100f);
         foreach (var line in lines)

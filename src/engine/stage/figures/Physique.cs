@@ -32,18 +32,10 @@ record Physique(float Hips, float Waist, float Shoulders, float Arms)
         return new(side * (outside + .24f * (Shoulders - 1)), p.Y, p.Z * Arms);
     }
 
-    public Dictionary<string, List<Mesh>> Fit(Model model) =>
-        fitted.GetValue(model, m =>
-            m.Bones.ToDictionary(
-                b => b.Key,
-                b =>
-                    b.Value.Select(mesh =>
-                            mesh with
-                            {
-                                Vertices = mesh.Vertices.Select(v => v with { At = Fit(b.Key, v.At) }).ToArray(),
-                            }
-                        )
-                        .ToList()
-            )
-        );
+    public Dictionary<string, List<Mesh>> Fit(Model model) => fitted.GetValue(model, m => m.Bones.ToDictionary(
+        b => b.Key,
+        b => b.Value.Select(mesh => mesh with
+        {
+            Vertices = mesh.Vertices.Select(v => v with { At = Fit(b.Key, v.At) }).ToArray(),
+        }).ToList()));
 }

@@ -29,8 +29,6 @@ sealed class Ball : Solid
             * new Vector3(
                 MathF.Sin(row * MathF.PI / rows) * MathF.Cos(a),
                 -MathF.Cos(row * MathF.PI / rows),
-                MathF.Sin(row * MathF.PI / rows) * MathF.Sin(a)
-            )
-        );
+                MathF.Sin(row * MathF.PI / rows) * MathF.Sin(a)));
     }
 }

@@ -19,12 +19,10 @@ sealed class Lathe : Solid
         this.thick = thick;
         this.round = round;
         this.oval = oval;
-        profile =
-            thick > 0
-                ? Straighten(Soften(points, soften, false).Select(p => new Vector4(p, 0, 0)).ToArray(), .002f)
-                    .Select(p => new Vector2(p.X, p.Y))
-                    .ToArray()
-                : [new(-.001f, points[0].Y), .. points, new(-.001f, points[^1].Y)];
+        profile = thick > 0
+            ? Straighten(Soften(points, soften, false).Select(p => new Vector4(p, 0, 0)).ToArray(), .002f)
+                .Select(p => new Vector2(p.X, p.Y)).ToArray()
+            : [new(-.001f, points[0].Y), .. points, new(-.001f, points[^1].Y)];
         var r = profile.Max(p => p.X) + thick + round;
         var y = profile.Max(p => MathF.Abs(p.Y)) + thick + round;
         Reach = new(r, y, r * oval);
@@ -42,8 +40,7 @@ sealed class Lathe : Solid
     {
         var rows = thick > 0 ? Wall() : Body();
         net.Wrap(rows.Count, net.Sides(profile.Max(p => p.X) + Rough * 4), thick > 0, (row, a) =>
-            new(MathF.Max(rows[row].X, 0) * MathF.Cos(a), rows[row].Y, MathF.Max(rows[row].X, 0) * MathF.Sin(a) * oval)
-        );
+            new(MathF.Max(rows[row].X, 0) * MathF.Cos(a), rows[row].Y, MathF.Max(rows[row].X, 0) * MathF.Sin(a) * oval));
     }
 
     /// <summary>Up on one side, down on the other.</summary>

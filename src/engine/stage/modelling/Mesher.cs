@@ -36,11 +36,7 @@ static class Mesher
                 place[c] = kept.Count;
             }
         return new(
-            kept.ToArray(),
-            corners.Select(c => (ushort)(place[c] - 1)).ToArray(),
-            (byte)piece.Colour,
-            piece.Face
-        );
+            kept.ToArray(), corners.Select(c => (ushort)(place[c] - 1)).ToArray(), (byte)piece.Colour, piece.Face);
     }
 
     static Vertex[] Vertices(Piece piece, Net net, Piece[] near, bool ground)
@@ -88,8 +84,7 @@ static class Mesher
         float Turned(int a, int b, int c) =>
             Vector3.Dot(
                 Vector3.Cross(vertices[b].At - vertices[a].At, vertices[c].At - vertices[a].At),
-                vertices[a].Normal + vertices[b].Normal + vertices[c].Normal
-            );
+                vertices[a].Normal + vertices[b].Normal + vertices[c].Normal);
         float all = 0;
         for (var t = 0; t < net.Corners.Count && net.Closed; t += 3)
             all += Turned(net.Corners[t], net.Corners[t + 1], net.Corners[t + 2]);
@@ -126,13 +121,10 @@ static class Mesher
             var d = ground ? Min(Max(q.Y, 0) + .02f, h) : h;
             foreach (var o in near)
             {
-                var away = Length(
-                    new F3(
-                        Max(Max(o.Min.X - q.X, q.X - o.Max.X), 0),
-                        Max(Max(o.Min.Y - q.Y, q.Y - o.Max.Y), 0),
-                        Max(Max(o.Min.Z - q.Z, q.Z - o.Max.Z), 0)
-                    )
-                );
+                var away = Length(new F3(
+                    Max(Max(o.Min.X - q.X, q.X - o.Max.X), 0),
+                    Max(Max(o.Min.Y - q.Y, q.Y - o.Max.Y), 0),
+                    Max(Max(o.Min.Z - q.Z, q.Z - o.Max.Z), 0)));
                 if (!(away < d).Any)
                     continue;
                 var there = o.Dist(q);

@@ -70,16 +70,8 @@ sealed class Net
                 var fat = twice / ((b - a).LengthSquared() + (c - b).LengthSquared() + (a - c).LengthSquared());
                 if (fat <= fattest || twice <= 0 && best >= 0)
                     continue;
-                if (
-                    left.Exists(o =>
-                        o != ia
-                        && o != ib
-                        && o != ic
-                        && Area(a, b, p[o]) >= 0
-                        && Area(b, c, p[o]) >= 0
-                        && Area(c, a, p[o]) >= 0
-                    )
-                )
+                if (left.Exists(o => o != ia && o != ib && o != ic
+                    && Area(a, b, p[o]) >= 0 && Area(b, c, p[o]) >= 0 && Area(c, a, p[o]) >= 0))
                     continue;
                 (best, fattest) = (i, fat);
             }

@@ -22,15 +22,9 @@ sealed class Tube : Solid
         var steps = points.Length > 2 ? 6 : 1;
         for (var i = 0; i + 1 < points.Length; i++)
             for (var s = 0; s < steps; s++)
-                smooth.Add(
-                    CatmullRom(
-                        points[Math.Max(i - 1, 0)],
-                        points[i],
-                        points[i + 1],
-                        points[Math.Min(i + 2, points.Length - 1)],
-                        s / (float)steps
-                    ) - origin
-                );
+                smooth.Add(CatmullRom(
+                    points[Math.Max(i - 1, 0)], points[i], points[i + 1], points[Math.Min(i + 2, points.Length - 1)],
+                    s / (float)steps) - origin);
         smooth.Add(points[^1] - origin);
         var widest = points.Max(p => p.W);
         path = Straighten(smooth, MathF.Min(widest * .01f, .0015f)).ToArray();
@@ -86,13 +80,9 @@ sealed class Tube : Solid
             var i = Math.Clamp(k, 0, last);
             var along = Vector3.Normalize(Centre(path[Math.Min(i + 1, last)]) - Centre(path[Math.Max(i - 1, 0)]));
             var (away, r) = MathF.SinCos((k - i) * MathF.PI / 2 / cap);
-            rings.Add(
-                (
-                    Centre(path[i]) + along * (away * path[i].W * MathF.Max(flat, .5f)),
-                    along,
-                    MathF.Max(r, 0) * path[i].W
-                )
-            );
+            rings.Add((
+                Centre(path[i]) + along * (away * path[i].W * MathF.Max(flat, .5f)), along,
+                MathF.Max(r, 0) * path[i].W));
         }
         var thin =
             flat < 1 ? flatAxis
@@ -102,15 +92,12 @@ sealed class Tube : Solid
             .Select(r =>
             {
                 thin = Vector3.Normalize(
-                    (flat < 1 ? flatAxis : thin)
-                        - r.Along * Vector3.Dot(flat < 1 ? flatAxis : thin, r.Along)
-                        + new Vector3(1e-5f)
-                );
+                    (flat < 1 ? flatAxis : thin) - r.Along * Vector3.Dot(flat < 1 ? flatAxis : thin, r.Along)
+                    + new Vector3(1e-5f));
                 return (r.At, Wide: Vector3.Cross(r.Along, thin) * r.R, Thin: thin * r.R * flat);
             })
             .ToArray();
         net.Wrap(frames.Length, sides, false, (row, a) =>
-            frames[row].At + frames[row].Wide * MathF.Cos(a) + frames[row].Thin * MathF.Sin(a)
-        );
+            frames[row].At + frames[row].Wide * MathF.Cos(a) + frames[row].Thin * MathF.Sin(a));
     }
 }

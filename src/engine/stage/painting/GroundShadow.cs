@@ -9,15 +9,8 @@ static class GroundShadow
 
     /// <summary>Soft, and 1/`scale` as large as the view. `samples` and `places` are memory to work in.</summary>
     public static Painting Paint(
-        Samples samples,
-        Slate<Vector3> places,
-        View view,
-        Mood mood,
-        IReadOnlyList<Subject> items,
-        int scale,
-        Vector3 foot,
-        float girth
-    )
+        Samples samples, Slate<Vector3> places, View view, Mood mood, IReadOnlyList<Subject> items, int scale,
+        Vector3 foot, float girth)
     {
         var flat = Flatten(places, view, mood, items, scale);
         var middle = view.Project(foot);

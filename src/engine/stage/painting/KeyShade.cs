@@ -60,8 +60,7 @@ sealed class KeyShade : IDisposable
         new(
             (Vector3.Dot(p, right) - from.X) * scale,
             (Vector3.Dot(p, up) - from.Y) * scale,
-            Vector3.Dot(p, key) - from.Z
-        );
+            Vector3.Dot(p, key) - from.Z);
 
     /// <summary>
     /// How much of the key light reaches eight points: nine neighbouring samples each, weighted like a soft brush.

@@ -74,12 +74,8 @@ sealed partial class ScenePainter
                     seen[j] = 0;
                 }
             brush.Dab(
-                at,
-                triangle,
-                x * fine + .5f + (float)sx / share,
-                y * fine + .5f + (float)sy / share,
-                (float)share / seen.Length
-            );
+                at, triangle, x * fine + .5f + (float)sx / share, y * fine + .5f + (float)sy / share,
+                (float)share / seen.Length);
         }
     }
 
@@ -179,20 +175,12 @@ sealed partial class ScenePainter
             F Tone(int k) => new(Vector256.LoadUnsafe(ref t[k * 8]));
             F3 at = new(Part(0), Part(1), Part(2));
             var normal = Normalize(new F3(Part(4), Part(5), Part(6)));
-            var c = p.Light(
-                new Dabs
-                {
-                    At = at,
-                    Open = Part(3),
-                    Normal = normal,
-                    Height = Part(7),
-                    Tone = new(Tone(0), Tone(1), Tone(2)),
-                    Finish = Tone(3),
-                    Shadow = p.shade.Lit(at, normal),
-                    Face = Tone(4),
-                },
-                item!
-            );
+            var dabs = new Dabs
+            {
+                At = at, Open = Part(3), Normal = normal, Height = Part(7), Tone = new(Tone(0), Tone(1), Tone(2)),
+                Finish = Tone(3), Shadow = p.shade.Lit(at, normal), Face = Tone(4),
+            };
+            var c = p.Light(dabs, item!);
             for (var i = 0; i < count; i++)
                 p.pixels.Add(pixel[i], c.X[i], c.Y[i], c.Z[i], share[i]);
             count = 0;

@@ -179,8 +179,7 @@ sealed partial class ScenePainter
         var lava = Mix(
             paint * .45f,
             Mix(paint * 1.5f, new Vector3(2.1f, 1.25f, .35f), Smooth(.5f, .75f, crust)),
-            Smooth(.36f, .5f, crust)
-        );
+            Smooth(.36f, .5f, crust));
         return Pick(p.Finish > 5.5f, lava, water);
     }
 
@@ -238,10 +237,7 @@ sealed partial class ScenePainter
             Mix(Mix(Hash(x, y, z), Hash(x + 1, y, z), fx), Mix(Hash(x, y + 1, z), Hash(x + 1, y + 1, z), fx), fy),
             Mix(
                 Mix(Hash(x, y, z + 1), Hash(x + 1, y, z + 1), fx),
-                Mix(Hash(x, y + 1, z + 1), Hash(x + 1, y + 1, z + 1), fx),
-                fy
-            ),
-            fz
-        );
+                Mix(Hash(x, y + 1, z + 1), Hash(x + 1, y + 1, z + 1), fx), fy),
+            fz);
     }
 }

@@ -29,15 +29,7 @@ sealed partial class ScenePainter : IDisposable
     /// `Start` is the first corner of its mesh on the screen, `Shift` leads from there to the world.
     /// </summary>
     readonly record struct Surface(
-        Subject Subject,
-        Mesh Mesh,
-        Matrix4x4 Matrix,
-        int Start,
-        int Shift,
-        Vector3 Colour,
-        int Finish,
-        Vector4 Ink
-    );
+        Subject Subject, Mesh Mesh, Matrix4x4 Matrix, int Start, int Shift, Vector3 Colour, int Finish, Vector4 Ink);
 
     readonly List<Triangle> triangles = [];
     readonly List<Surface> surfaces = [];
@@ -63,14 +55,8 @@ sealed partial class ScenePainter : IDisposable
     /// waits for.
     /// </summary>
     public Painting Draw(
-        View view,
-        Mood mood,
-        IReadOnlyList<Subject> items,
-        bool crop = false,
-        int threads = 1,
-        bool grade = true,
-        int fine = 2
-    )
+        View view, Mood mood, IReadOnlyList<Subject> items, bool crop = false, int threads = 1, bool grade = true,
+        int fine = 2)
     {
         (this.view, this.mood, this.fine, liquid, paintsLiquidsOnly) = (view, mood, fine, 0, false);
         faceSize = (int)(view.Focal / (Vector3.Zero - view.Eye).Length() * 1.25f);
@@ -199,18 +185,9 @@ sealed partial class ScenePainter : IDisposable
             // The line is a deep, cooler version of what it surrounds.
             if (item.Ink == 0)
                 continue;
-            surfaces.Add(
-                new(
-                    item,
-                    mesh,
-                    matrix,
-                    spots,
-                    0,
-                    default,
-                    0,
-                    new(rgb * rgb * new Vector3(.14f, .08f, .14f) + new Vector3(.055f, .03f, .085f), 1)
-                )
-            );
+            surfaces.Add(new(
+                item, mesh, matrix, spots, 0, default, 0,
+                new(rgb * rgb * new Vector3(.14f, .08f, .14f) + new Vector3(.055f, .03f, .085f), 1)));
             spots += count;
         }
     }

@@ -99,8 +99,7 @@ readonly struct F3(F x, F y, F z)
         return new(
             new(Vector256.Create<float>(x)),
             new(Vector256.Create<float>(x[8..])),
-            new(Vector256.Create<float>(x[16..]))
-        );
+            new(Vector256.Create<float>(x[16..])));
     }
 
     public void Write(Span<Vector3> p)

@@ -23,43 +23,43 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
 
     Command OnEnemyUpdate(World world, EnemyUpdateMessage _)
     {
-        var (isBoss, fallen) = (IsBossDue(world), HearFallen(world));
-        world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
-        LargeNumber splash = 0;
-        world.Entities.InspectFirst<SplashAttackState>((ref state) =>
-        {
-            splash = state.SplashDamange;
-            state.EndSplashAttack();
-        });
-
-        // Only the first one of a scene can have been hurt before.
-        var hurt = world.Entities.First<FightBookmark>().Filter(mark => mark.Monster > 0 && mark.IsBoss == isBoss);
-        world.Entities.InspectFirst<FightBookmark>((ref mark) => mark.Monster = 0);
-        var monster = Put(world, isBoss, hurt.Unwrap(mark => mark.Monster, 0u));
+        var isBoss = IsBossDue(world);
+        var fallen = HearFallen(world);
+        var splash = EndLastFight(world);
+        var goesOn = TakeBookmark(world, isBoss).TryGet(out var mark);
+        var monster = Put(world, isBoss, known: mark.Monster);
         if (Run.Of(world).Enemy.IsGreat)
             Recall(world, monster);
-        world.Entities.InspectFirst<EnemyState>((ref enemy) =>
-        {
-            var (hp, maxHp) = (enemy.Hp, enemy.MaxHp);
-            enemy.Hp = hurt.Unwrap(mark => maxHp * mark.Health, hp);
-        });
+        if (goesOn)
+            world.Entities.InspectFirst<EnemyState>((ref enemy) => enemy.Hp = enemy.MaxHp * mark.Health);
 
         // Nobody greets a fight that goes on.
-        var isNew = hurt == Maybe<FightBookmark>.Nothing;
-        var meeting = isNew ? MeetingOf(world, monster) : Meeting.Usual;
+        var meeting = goesOn ? Meeting.Usual : MeetingOf(world, monster);
         if (meeting == Meeting.First)
         {
             Challenge(world, monster);
             splash = 0; // he begins unhurt
         }
-        var (enemy, usual) = (Run.Of(world).Enemy, Rules.Of(world).EnemyHp(Run.Of(world).RoomTotal, isBoss));
-        var model = new EnemyModel(monster.Design, isBoss, enemy.IsMiniBoss)
-        {
-            Meeting = meeting, TiresOut = enemy.MaxHp > usual, GuardsNewRoom = IsRoomNew(world),
-        };
         return Command.Batch(
-            Enter(monster, model, splash, isEvent: model.IsGreat),
+            Enter(monster, ModelOf(world, monster, meeting), splash),
             meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GuestComesMessage(monster, meeting)));
+    }
+
+    /// <summary>Forgets whom it has cost, and returns what is left of the last strike for whoever comes next.</summary>
+    static LargeNumber EndLastFight(World world)
+    {
+        var splash = Run.Of(world).Splash.SplashDamange;
+        world.Entities.InspectFirst<SplashAttackState>((ref state) => state.EndSplashAttack());
+        world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => evidence.AllReset());
+        return splash;
+    }
+
+    /// <summary>The fight that the player has left, if it goes on. Only the first one of a scene can.</summary>
+    static Maybe<FightBookmark> TakeBookmark(World world, bool isBoss)
+    {
+        var left = world.Entities.First<FightBookmark>().Filter(mark => mark.Monster > 0 && mark.IsBoss == isBoss);
+        world.Entities.InspectFirst<FightBookmark>((ref mark) => mark.Monster = 0);
+        return left;
     }
 
     /// <summary>With all his health, and armed.</summary>
@@ -81,12 +81,22 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return monster;
     }
 
+    static EnemyModel ModelOf(World world, MonsterData monster, Meeting meeting)
+    {
+        var enemy = Run.Of(world).Enemy;
+        var usualHp = Rules.Of(world).EnemyHp(Run.Of(world).RoomTotal, enemy.IsBoss);
+        return new(monster.Design, enemy.IsBoss, enemy.IsMiniBoss)
+        {
+            Meeting = meeting, TiresOut = enemy.MaxHp > usualHp, GuardsNewRoom = IsRoomNew(world),
+        };
+    }
+
+    /// <summary>A great boss is an event: he comes when the player can see it.</summary>
     /// <param name="splash">Hits it as soon as it stands there.</param>
-    /// <param name="isEvent">He comes when the player can see it.</param>
-    Command Enter(MonsterData monster, EnemyModel model, LargeNumber splash, bool isEvent)
+    Command Enter(MonsterData monster, EnemyModel model, LargeNumber splash)
     {
         var shown = ShowNext();
-        if (isEvent)
+        if (model.IsGreat)
             render.CheckFirstEnemySpawned();
         return Dispatch.FromTask(async (_, _) =>
         {
@@ -105,7 +115,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         async Task<bool> UntilSeen()
         {
             var wasHidden = false;
-            if (isEvent)
+            if (model.IsGreat)
                 await Showing.OrWithout(async () => wasHidden = await view.UntilSeen(shown));
             return wasHidden;
         }

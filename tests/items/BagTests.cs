@@ -45,6 +45,7 @@ public sealed class BagTests
         stage.Run.Screen.Tap("Chests");
         Tap(stage, "Suspicious Chest", "Firecracker", "Dare");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+        Assert.Contains(stage.Run.Screen.Texts(), text => text.Contains(", back in 60 s"));
         Assert.True(stage.Run.Read(world => world.Entities.Any<StatusEffect.State>(status => status.Id == 1)));
         Assert.Equal(1, stage.Run.Saved<int>(
             "count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));

@@ -27,12 +27,21 @@ static class BoxNotes
                 "TRAP_HIT",
                 Localizer.ListOf(victims.Select(victim =>
                     PlayerData.UserAdventurer.TryGetData(victim.UserAdventurerId, out var person) ? person.Name : "?")),
-                Localizer.GetString(MasterData.AdventurerStatuses.GetData(victims[0].AdventurerStatusId).Name));
+                SentenceOf(victims[0].AdventurerStatusId));
         }
         else if (trap == TrapData.TrapType.Nothing)
             yield return Outcome();
         else if (IsForeseen(result, reply))
             yield return Localizer.GetStringFormat("TRAP_DISARMED", Name());
+    }
+
+    /// <summary>What has happened to them, and for how long they are out.</summary>
+    static string SentenceOf(uint status)
+    {
+        var kind = MasterData.AdventurerStatuses.GetData(status);
+        return Localizer.GetStringFormat(
+            "INGAME_PartyListSlot_OUT", Localizer.GetString(kind.Name),
+            SlotLooks.TimeOf(TimeSpan.FromSeconds(kind.Duration)));
     }
 
     static IEnumerable<string> OfLimits(ItemBoxOpenResult result, ItemBoxOpenResponse reply, ReadOnlyWorld world)

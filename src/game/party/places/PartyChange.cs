@@ -24,6 +24,9 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>More gold from each enemy is as good as enemies that fall sooner.</summary>
     public double Worth => Damage * Gold;
 
+    /// <summary>As far as the player can read it: behind ×1, no reason would make sense.</summary>
+    public bool IsWorse => Math.Round(Worth, 2) < 1;
+
     /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 

@@ -47,7 +47,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
                 [
                     .. rooms.Select(room => new PlaceChoiceUI.Choice(
                         room, room.Change.Price is { Length: > 0 } price ? price
-                            : room.Change.Worth < 1 ? party.Lineup.WhyStays(person, room.Former)
+                            : room.Change.IsWorse ? party.Lineup.WhyStays(person, room.Former)
                             : "")),
                 ]);
         }

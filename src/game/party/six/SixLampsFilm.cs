@@ -18,10 +18,10 @@ public sealed class SixLampsFilm : Film
     static readonly SKColor Night = new(0xFF0A1428);
 
     /// <summary>From the outside to the middle, left and right in turn, as the lamps are lit.</summary>
-    static readonly (int Lamp, float Middle, float Foot, float Height)[] Places =
+    static readonly (int Lamp, GatePlace At)[] Places =
     [
-        (0, 256, 2150, 740), (5, 1184, 2150, 740), (1, 420, 1850, 690), (4, 1020, 1850, 690), (2, 720, 1715, 630),
-        (3, 720, 2185, 840),
+        (0, GatePlace.Left), (5, GatePlace.Right), (1, GatePlace.BackLeft), (4, GatePlace.BackRight),
+        (2, GatePlace.Rear), (3, GatePlace.Front),
     ];
 
     readonly GatePicture gate = new();
@@ -41,13 +41,10 @@ public sealed class SixLampsFilm : Film
     {
         Length = Said + 1.4f;
         goOn.OnClick = End;
-        this.party =
-        [
-            .. party.Zip(Places, (one, place) => new GateGuest(() => one, place.Middle, place.Foot, place.Height)),
-        ];
+        this.party = [.. party.Zip(Places, (one, place) => new GateGuest(() => one, place.At))];
         shine = new() { Ground = (painter, _) => PaintShine(painter), IsInert = true };
         sparks = new() { Ground = (painter, _) => PaintSparks(painter), IsInert = true };
-        gate.Guests = [shine, .. this.party.OrderBy(one => one.Top)];
+        gate.Guests = [shine, .. this.party.OrderBy(one => one.Foot)];
         words =
         [
             .. Localizer.GetString("INGAME_SixLamps_TEXT").Split('\n').Select((line, number) =>

@@ -32,21 +32,23 @@ sealed class GateGuest : Node
     Slide? now;
 
     /// <param name="find">Who it is. Asked when he is painted.</param>
-    public GateGuest(Func<AdventurerData> find, float middle, float foot, float height)
+    public GateGuest(Func<AdventurerData> find, GatePlace at)
     {
-        this.find = find;
-        Height = height;
-        Width = height * PictureWidth / PictureHeight;
-        (Left, Top, IsInert) = (middle - Width / 2, foot - height * FootPart, true);
+        (this.find, Foot, Height) = (find, at.Foot, at.Height);
+        Width = Height * PictureWidth / PictureHeight;
+        (Left, Top, IsInert) = (at.Middle - Width / 2, Foot - Height * FootPart, true);
     }
 
     /// <param name="person">One of those whom every guild begins with.</param>
-    public GateGuest(uint person, float middle, float foot, float height)
+    public GateGuest(uint person, GatePlace at)
         : this(
             () => Json.ReadContent<CommonAdventurerData[]>("master/common_adventurers.json")
                 .First(one => one.Id == person).AdventurerData,
-            middle, foot, height)
+            at)
     { }
+
+    /// <summary>Whose feet are lower stands before the others.</summary>
+    public float Foot { get; }
 
     public bool IsPainted => now is not null;
 

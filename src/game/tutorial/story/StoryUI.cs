@@ -31,7 +31,7 @@ public sealed class StoryUI : Overlay
     readonly Overlay logoPhase;
     readonly GameLogo logo = new();
     readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Least = 44 };
-    readonly GateGuest first = new(1, 720, 2120, 880);
+    readonly GateGuest first = new(1, new(720, 2120, 880));
     // What sinks in has no ring for the keyboard, which would run around the whole screen.
     readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false, SinksIn = true };
     readonly Label hint = new(LocalLocalizer.Localize("STORY_TAP"), TextStyle.Strong)

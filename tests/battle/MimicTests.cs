@@ -63,6 +63,7 @@ public sealed class MimicTests : IDisposable
         stage.PlayUntil(() => Owned() != "0", seconds: 5);
         Assert.Equal(stage.Saved<string>(what), Owned());
         Assert.StartsWith("+", chests.Found);
+        Assert.False(chests.IsGold); // or else it passes unseen
         stage.PlayUntil(() => WebRequest.Instance.GetRequestApiNames().Count == 0, seconds: 5);
     }
 
@@ -130,13 +131,14 @@ public sealed class MimicTests : IDisposable
     sealed class Chests : IMimicViews
     {
         public string Found { get; private set; } = "";
+        public bool IsGold { get; private set; }
         public readonly List<EntityId> Present = [];
         public readonly Emitter<EntityId> Opened = new();
 
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
         public void Wait(bool isHidden) { }
-        public void Tell(string name, string text, string amount) => Found = amount;
+        public void Tell(string name, string text, string amount, bool isGold) => (Found, IsGold) = (amount, isGold);
         public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;

@@ -70,8 +70,9 @@ public sealed partial class MimicRunner
             Run.Of(world).Floor.Floor,
             Run.Of(world).Room.RoomIndexInFloor,
             message.SelectedSkillIds);
-        var gain = GainOf(before, Run.Of(world).Player);
-        return Command.Batch(news, Render.Just(_ => Tell(message.MimicId, gain)));
+        var now = Run.Of(world).Player;
+        var (gain, isGold) = (GainOf(before, now), now.Coin.Value > before.Coin.Value);
+        return Command.Batch(news, Render.Just(_ => Tell(message.MimicId, gain, isGold)));
     }
 
     /// <summary>A chest holds one thing. 0 for what is not counted.</summary>
@@ -81,11 +82,11 @@ public sealed partial class MimicRunner
     internal static string WordsOf(MimicData mimic) => Turns.Next(mimic.Text, InGameContents.GetMimicKey(mimic.Id));
 
     /// <summary>A surprise is only one for those who learn what it was.</summary>
-    void Tell(uint mimicId, LargeNumber gain)
+    void Tell(uint mimicId, LargeNumber gain, bool isGold)
     {
         if (MasterData.MimicData.TryGetData(mimicId, out var row))
             views.Tell(
                 Localizer.GetString(row.Name), WordsOf(row),
-                gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "");
+                gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "", isGold);
     }
 }

@@ -73,11 +73,10 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text, string amount) =>
+    public void Tell(string name, string text, string amount, bool isGold) =>
         layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
         {
-            Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low,
-            IsImportant = amount.Length == 0, // nothing else says what it was
+            Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsImportant = !isGold,
         });
 
     void OnTap(SKPoint point)

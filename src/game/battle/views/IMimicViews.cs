@@ -18,7 +18,8 @@ public interface IMimicViews
 
     /// <summary>What the player has found in one.</summary>
     /// <param name="amount">Empty where nothing is counted.</param>
-    void Tell(string name, string text, string amount);
+    /// <param name="isGold">The purse shows it as well. All else is easily missed.</param>
+    void Tell(string name, string text, string amount, bool isGold);
 
     /// <summary>The player has hit it and it springs open.</summary>
     Listenable<EntityId> OnOpenStart { get; }
@@ -33,7 +34,7 @@ public interface IMimicViews
         public void Remove(EntityId id) { }
         public void Wait(bool isHidden) { }
         public void DropEventPoint(EntityId id, string amount) { }
-        public void Tell(string name, string text, string amount) { }
+        public void Tell(string name, string text, string amount, bool isGold) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
     }

@@ -54,7 +54,9 @@ public sealed partial record Companions
                 ? Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(place))
                 : Command.FromTask(cancel => LightFromTown(newcomer, place, cancel));
         GameContext.Current.Find<Screen>()?.Tell(
-            Localizer.GetStringFormat("PARTY_LAMP_WAITS", PlayerData.UserAdventurer.GetData(newcomer).Name),
+            Localizer.GetStringFormat(
+                "PARTY_LAMP_WAITS", PlayerData.UserAdventurer.GetData(newcomer).Name,
+                Numbers.Short((double)PriceOf(Party.Length + 1))),
             "tab_party");
         return Command.None;
     }

@@ -56,11 +56,13 @@ public sealed partial record Companions
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 
-    /// <summary>What no button tells: who waits for that lamp already, or that the newcomer finds UT.</summary>
+    /// <summary>What no button tells: who waits at the gate already, or that the newcomer finds UT.</summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
         HasDarkLamp && NextGuest.Promised is { } waiting
             ? Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)
         : ways.Best is null && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 }, ..]
             ? Localizer.GetString("FILM_FINDSUT")
+        : ways.Join is not null && NextGuest.For(Party.Length + 1) is { Resident: null } friend
+            ? Localizer.GetStringFormat("PARTY_LAMP_BOTH", friend.Name)
         : "";
 }

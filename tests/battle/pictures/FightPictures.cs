@@ -249,7 +249,7 @@ static class FightPictures
         studio.Play(5.5f);
         var chest = studio.Fight.Find(new(1.7f, 0.8f, 3.9f));
         studio.Screen.Point(new(chest.X * scale, chest.Y * scale), isNowDown: true);
-        studio.Mimics.Tell("Small Change", "", "+1.06K");
+        studio.Mimics.Tell("Small Change", "", "+1.06K", isGold: true);
         studio.Play(0.4f);
         return studio.Shoot();
     }

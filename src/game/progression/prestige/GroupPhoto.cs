@@ -13,8 +13,8 @@ sealed class GroupPhoto : Overlay
 
     const float Middle = 720, Widest = 360, ClosestAtFullSize = 280, Horizon = 971;
 
-    /// <summary>Where each row stands on the way, from the front.</summary>
-    static readonly float[] Feet = [2060, 1800, 1580];
+    /// <summary>Where each row stands on the way, from the front. Whoever is shown smaller stands closer.</summary>
+    static readonly float[] Feet = [2060, 1740, 1500];
 
     readonly List<Picture> people = [];
     int[] rows = RowsOf(6);
@@ -29,16 +29,17 @@ sealed class GroupPhoto : Overlay
         while (row < rows.Length - 1 && place >= rows[row])
             place -= rows[row++];
         var step = MathF.Min(Widest, Row / Math.Max(rows.Max() - 1, 1));
-        // Rows of the same length stand apart by a third of a step, so that nobody hides anybody.
-        var shift = rows[0] != rows[1] ? 0 : row % 2 == 0 ? step / 6 : -step / 6;
-        var far = (Feet[row] - Horizon) / (Feet[0] - Horizon);
+        // Rows of the same length stand apart by half a step, so that each looks through a gap.
+        var shift = rows[0] != rows[1] ? 0 : row % 2 == 0 ? step / 4 : -step / 4;
+        var size = MathF.Min(1, step / ClosestAtFullSize);
+        var foot = float.Lerp(Feet[0], Feet[row], size);
+        var far = (foot - Horizon) / (Feet[0] - Horizon);
         var x = Middle + ((place - (rows[row] - 1) / 2f) * step + shift) * far;
-        var size = MathF.Min(1, step / ClosestAtFullSize) * far;
-        var (width, height) = (PersonWidth * size, PersonHeight * size);
+        var (width, height) = (PersonWidth * size * far, PersonHeight * size * far);
         var person = new Picture { Width = width, Height = height, Texture = image };
         var spot = new Overlay
         {
-            Left = x - width / 2, Top = Feet[row] - height, Width = width, Height = height,
+            Left = x - width / 2, Top = foot - height, Width = width, Height = height,
             Ground = Shadow, Children = [person],
         };
         people.Add(person);

@@ -68,6 +68,20 @@ public sealed class NewcomerTests
         }
     }
 
+    [Fact]
+    public void Of_four_who_come_no_three_are_alike()
+    {
+        var (dice, newcomers) = (new Random(5), new Newcomers());
+        for (var guild = 0; guild < 50; guild++)
+        {
+            var members = new List<AdventurerData>();
+            for (var i = 0; i < 4; i++)
+                members.Insert(0, newcomers.CreateUnlike(members, AdventurerType.Rarity.common, dice));
+            Assert.InRange(members.CountBy(one => one.Race).Max(same => same.Value), 1, 2);
+            Assert.InRange(members.CountBy(one => one.Job).Max(same => same.Value), 1, 2);
+        }
+    }
+
     static Dictionary<K, int> CountBy<K>(IEnumerable<AdventurerData> people, Func<AdventurerData, K> key)
         where K : notnull => people.CountBy(key).ToDictionary();
 

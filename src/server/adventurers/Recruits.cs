@@ -8,20 +8,15 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
     /// <summary>So many of the latest shall not be mistaken for whoever comes next, nor those who have left.</summary>
     const int Remembered = 48;
 
-    /// <summary>The third bishop of the elves in a row would surprise nobody.</summary>
-    const int Draws = 3, LatestFew = 6;
-
     /// <returns>The new adventurer's id.</returns>
     public uint Join(Call call, AdventurerType.Rarity rarity)
     {
         var others = Latest(call);
-        var born = newcomers.Dress(
-            Enumerable.Range(0, Draws).Select(_ => newcomers.Create(rarity, dice)).MinBy(
-                person => others.Take(LatestFew).Count(other => (other.Race, other.Job) == (person.Race, person.Job)))!,
-            others, dice);
+        var born = newcomers.Dress(newcomers.CreateUnlike(others, rarity, dice), others, dice);
         return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice, TakenNames(call)), born);
     }
 
+    /// <summary>The latest first.</summary>
     static AdventurerData[] Latest(Call call) =>
     [
         .. call.Db.Query<UserAdventurerData>(

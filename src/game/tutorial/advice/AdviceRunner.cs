@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGameLayout layout) : IInGameRunner
 {
-    static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan BetweenRounds = TimeSpan.FromSeconds(5);
 
     /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
     static readonly TimeSpan Steady = TimeSpan.FromSeconds(20);
@@ -53,10 +53,11 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The open window. What it says stays until the player has read it.</summary>
     public record struct WindowState(Counsel Counsel) : IState;
 
-    readonly record struct LookMessage : IMessage;
+    /// <summary>Time to look after the guild again, whether anything has happened or not.</summary>
+    readonly record struct RoundMessage : IMessage;
 
-    /// <summary>A second has passed, in which gold may have come for something better.</summary>
-    readonly record struct GlanceMessage : IMessage;
+    /// <summary>In it gold may have come for something better.</summary>
+    readonly record struct SecondPassedMessage : IMessage;
 
     /// <summary>The pennant counts a room as soon as the party sets out for it, and so does he.</summary>
     readonly record struct EnteredRoomMessage : IMessage;
@@ -78,12 +79,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<LookMessage>()),
-        Updater.CaseOf<LookMessage>(OnLook),
-        Updater.CaseOf<GlanceMessage>((world, _) => Glance(world)),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<RoundMessage>()),
+        Updater.CaseOf<RoundMessage>(OnRound),
+        Updater.CaseOf<SecondPassedMessage>(OnSecondPassed),
         Updater.CaseOf<EnteredRoomMessage>((world, _) =>
         {
-            LookOn(world);
+            AdviseSteadily(world);
             return Command.None;
         }),
         Updater.CaseOf<GoldPurchase.BoughtMessage>(OnBought),
@@ -97,7 +98,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<PartyInfoUIRunner.OnBuyCountChangedMessage>((world, _) =>
         {
             Choose(world, default);
-            Look(world);
+            Advise(world);
             return Command.None;
         }),
         Updater.CaseOf<PlayerInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
@@ -112,7 +113,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             Dispatch.OnChanged(
                 world => Run.Find(world).Unwrap(run => run.RoomTotal, 0), (_, _, _) => new EnteredRoomMessage()),
             Dispatch.OnChanged(
-                _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new GlanceMessage()),
+                _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new SecondPassedMessage()),
             // Ready before anybody can open his window.
             Render.OnChanged(IsSpeaking, (isSpeaking, _, _) =>
             {
@@ -135,8 +136,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         if (!IsSpeaking(world))
             return ("", default);
-        var (counsel, chosen) = (State.Of(world.Entities).Counsel, State.Of(world.Entities).Chosen);
-        if (counsel.HasChoice && chosen.Kind == AdviceKind.None)
+        var state = State.Of(world.Entities);
+        var counsel = state.Counsel;
+        if (counsel.HasChoice && state.Chosen.Kind == AdviceKind.None)
             return (Localizer.GetString("ADVICE_CHOICE"), default);
         var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
         return (AdviceWords.LineOf(counsel, isShort), counsel.Due);
@@ -145,18 +147,18 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world).CompletedId > 0
         && !world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
 
-    static Command OnLook(World world, LookMessage _)
+    static Command OnRound(World world, RoundMessage _)
     {
         if (ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
             LearnPace(world);
-        LookOn(world);
+        AdviseSteadily(world);
         return Command.Batch(
             Dispatch.Just<AutoPartyRunner.TryMessage>(),
             // It would keep a run alive that is over.
             Dispatch.FromLoopTask(async cancel =>
             {
-                await Frames.Current.Delay(BetweenLooks, cancel);
-                return new LookMessage();
+                await Frames.Current.Delay(BetweenRounds, cancel);
+                return new RoundMessage();
             }));
     }
 
@@ -168,10 +170,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     }
 
     /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
-    static Command Glance(World world)
+    static Command OnSecondPassed(World world, SecondPassedMessage _)
     {
         var before = State.Of(world);
-        if (LookOn(world).SaysTheSameAs(before.Counsel))
+        if (AdviseSteadily(world).SaysTheSameAs(before.Counsel))
             world.Entities.InspectFirst<State>((ref state) => state = before);
         return Command.None;
     }
@@ -188,7 +190,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         if (said == AdviceKind.TeachFriend && Frames.Current.RealTime > before.Until + Steady)
             Hear(world, said);
         Choose(world, default);
-        var counsel = Look(world);
+        var counsel = Advise(world);
         if (Array.Find(counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is { Kind: not AdviceKind.None } next)
         {
             // The list stays as it is: the hand that has just bought may be on its way to something else in it.
@@ -201,7 +203,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         if (!isTrue && (before.TrustedUntil is not null || said == AdviceKind.RaiseEverybody))
         {
             world.Entities.InspectFirst<State>((ref state) => state.TrustedUntil = Frames.Current.RealTime + Trust);
-            counsel = Look(world);
+            counsel = Advise(world);
         }
         if (counsel.SaysTheSameAs(before.Counsel))
             world.Entities.InspectFirst<State>((ref state) => state.Counsel = before.Counsel);
@@ -213,12 +215,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(world, new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
 
     /// <summary>
-    /// A look that nobody has asked for. It replaces only what has been said for a while, or is no longer true.
+    /// Where nobody has asked him he stands by his word, unless it is some time ago or no longer true.
     /// </summary>
-    static Counsel LookOn(World world)
+    static Counsel AdviseSteadily(World world)
     {
         var before = State.Of(world);
-        var counsel = Look(world);
+        var counsel = Advise(world);
         if (Frames.Current.RealTime >= before.Until || counsel.SaysTheSameAs(before.Counsel)
             || !counsel.LeavesTrue(before.Counsel))
             return counsel;
@@ -227,8 +229,11 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return counsel;
     }
 
-    /// <summary>What no longer pays is forgotten, and news when it does again.</summary>
-    static Counsel Look(World world)
+    /// <summary>
+    /// Says what is best now, whatever he has said before. What no longer pays is forgotten, and news when it does
+    /// again.
+    /// </summary>
+    static Counsel Advise(World world)
     {
         if (!GuildReader.Read(world.AsReadOnly()).TryGet(out var guild))
             return new([], IsDue: false, Aim: null, BossNeeds: 0);
@@ -257,7 +262,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         var points = Run.Of(world).Player.SkillPoint;
         world.Entities.InspectFirst<State>((ref state) => state.KnownPoints = points);
-        Look(world);
+        Advise(world);
         return Command.None;
     }
 
@@ -277,7 +282,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     Command OnFollow(World world, FollowMessage message)
     {
         Choose(world, message.Advice);
-        Look(world);
+        Advise(world);
         return WayOf(world, message.Advice);
     }
 
@@ -295,7 +300,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static Command OnOpen(World world, OpenMessage message)
     {
         Choose(world, default);
-        var counsel = Look(world);
+        var counsel = Advise(world);
         Hear(world, [.. counsel.Best.Select(advice => advice.Kind)]);
         return world.Entities.Any<WindowState>(_ => true)
             ? Command.None

@@ -18,24 +18,12 @@ public sealed partial class ShopTabInfoRunner
             return null;
         var bought = PlayerData.UserShopProducts.SyncFromServer(cancel);
         var news = tab == TabType.PickUp && !isNewcomer ? LoadNews(cancel) : Task.FromResult<MerchandiseData[]>([]);
-        ShopTabType[] parts = tab switch
-        {
-            _ when isNewcomer => [ShopTabType.pickup_top, ShopTabType.adventurers, ShopTabType.items],
-            TabType.PickUp => [ShopTabType.pickup_top, ShopTabType.pickup],
-            TabType.Adventurers => [ShopTabType.adventurers],
-            _ => [ShopTabType.items],
-        };
-        ShopTabType[] others = tab switch
-        {
-            _ when isNewcomer => [],
-            TabType.PickUp => [ShopTabType.adventurers, ShopTabType.items],
-            TabType.Adventurers => [ShopTabType.items], // has the keys
-            _ => [],
-        };
-        var replies = await Task.WhenAll(parts.Concat(others).Select(part => ApiList.GetShopProduct(part, cancel)));
+        var (own, others) = ListsFor(tab, isNewcomer);
+        var replies = await Task.WhenAll(own.Concat(others).Select(list => ApiList.GetShopProduct(list, cancel)));
         if (replies.Any(reply => !reply.IsSuccessful))
             return null;
-        var unpacked = await Task.WhenAll(ProductsOf(replies[..parts.Length])
+
+        var unpacked = await Task.WhenAll(ProductsOf(replies[..own.Length])
             .Where(product => (hasTrade || IsPlain(product)) && (!isNewcomer || HelpsNow(product)))
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
@@ -45,19 +33,24 @@ public sealed partial class ShopTabInfoRunner
             .. unpacked.OfType<MerchandiseData>()
                 .Select(ware => ware with { KeyPrice = PriceOfKey(ware.Product, ProductsOf(replies)) }),
         ];
-        var wares = isNewcomer ? goods
+        var advertised = isNewcomer ? goods
             : tab == TabType.PickUp
-                ? ProductsOf(replies[parts.Length..]).Select(product => new MerchandiseData(product, []))
+                ? ProductsOf(replies[own.Length..]).Select(product => new MerchandiseData(product, []))
             : [];
-        return new(await news, goods, isNewcomer)
-        {
-            Helps =
-            [
-                .. wares.Where(ware => IsPlain(ware.Product) && HelpsNow(ware.Product)
-                    && !ShopLooks.TakesKeyOrIsOne(ware.Product)),
-            ],
-        };
+        return new(await news, goods, isNewcomer) { Helps = [.. advertised.Where(ware => HelpsAsItIs(ware.Product))] };
     }
+
+    /// <summary>
+    /// The server's lists of what stands on a shelf, and others to look into: for keys, and for what helps.
+    /// </summary>
+    static (ShopTabType[] Own, ShopTabType[] Others) ListsFor(TabType tab, bool isNewcomer) => tab switch
+    {
+        _ when isNewcomer => ([ShopTabType.pickup_top, ShopTabType.adventurers, ShopTabType.items], []),
+        TabType.PickUp => (
+            [ShopTabType.pickup_top, ShopTabType.pickup], [ShopTabType.adventurers, ShopTabType.items]),
+        TabType.Adventurers => ([ShopTabType.adventurers], [ShopTabType.items]),
+        _ => ([ShopTabType.items], []),
+    };
 
     static IEnumerable<ShopProductData> ProductsOf(IEnumerable<ApiResult> replies) =>
         replies.SelectMany(reply => (reply.Response as GetShopProductResponse)?.ShopProductDatas ?? []);
@@ -79,6 +72,9 @@ public sealed partial class ShopTabInfoRunner
         LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain
         && !(product.GetRewardType() == RewardType.Item && MasterData.Item.GetData(product.RewardId)
             is { ItemType: ItemData.ItemTypeEnum.adventurer_skill_shard } or { Effect: "mining_power" });
+
+    static bool HelpsAsItIs(ShopProductData product) =>
+        IsPlain(product) && HelpsNow(product) && !ShopLooks.TakesKeyOrIsOne(product);
 
     /// <summary>Null for a parcel of which nobody knows what is in it.</summary>
     static async Task<MerchandiseData?> Unpack(ShopProductData product, uint run, CancellationToken cancel)

@@ -28,6 +28,13 @@ public sealed partial class GameWindow : IDisposable
     readonly List<PosixSignalRegistration> signals = [];
     WindowPlace place;
     TimeSpan nextLook;
+
+    /// <summary>In seconds of the clock: when the loop has something to do again, and when the logic has.</summary>
+    double nextTick, nextStep;
+
+    /// <summary>By the calendar, for the clock may sleep too.</summary>
+    DateTime lastSeen;
+
     Remote? remote;
     volatile bool isAskedToClose;
 
@@ -88,10 +95,9 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>Plays until the window is closed and the game has saved.</summary>
     public void Run()
     {
-        var (nextTick, nextStep) = (0.0, 0.0);
         Task? saving = null;
         var closesAt = TimeSpan.MaxValue;
-        var lastSeen = DateTime.UtcNow; // the stopwatch may sleep too
+        lastSeen = DateTime.UtcNow;
         // The first step takes longest, so the player gets to see something before it.
         Frame(clock.Elapsed.TotalSeconds);
         while (saving is not { IsCompleted: true } && clock.Elapsed < closesAt)
@@ -104,34 +110,48 @@ public sealed partial class GameWindow : IDisposable
                 Screen.Block();
                 saving = OnClose();
             }
-
-            if (DateTime.UtcNow - lastSeen > Sleep)
-                OnWake();
-            lastSeen = DateTime.UtcNow;
+            NoticeSleep();
             var now = clock.Elapsed.TotalSeconds;
             if (now < nextTick)
-            {
-                // Short naps, so that even the quickest tap is noticed. What nobody sees, nobody taps. They are rounded
-                // up: for a part of a millisecond .NET does not sleep, but keeps the core busy.
-                Thread.Sleep((int)Math.Ceiling(1000 * Math.Min(IsMinimised ? 1 : 0.006, nextTick - now)));
-                Raylib.PollInputEvents();
-                OnPause();
-                continue;
-            }
-
-            var hasStepped = now >= nextStep;
-            // After a hiccup the logic catches up; after a long sleep it goes on from where it was.
-            nextStep = Math.Max(nextStep, now - 10 * LogicStep);
-            for (; now >= nextStep; nextStep += LogicStep)
-                OnStep((float)LogicStep);
-            nextTick = IsMinimised
-                ? nextStep + (StepsAtOnce - 1) * LogicStep
-                : Math.Min(nextStep, Math.Max(nextTick + 1 / 60.0, now));
-            if (!(hasStepped || Screen.IsMoving) || !Frame(now))
-                Raylib.PollInputEvents();
+                Nap(nextTick - now);
+            else
+                Tick(now);
         }
         if (saving is { IsFaulted: true })
             throw saving.Exception!.InnerException!;
+    }
+
+    void NoticeSleep()
+    {
+        if (DateTime.UtcNow - lastSeen > Sleep)
+            OnWake();
+        lastSeen = DateTime.UtcNow;
+    }
+
+    /// <summary>
+    /// Short, so that even the quickest tap is noticed. What nobody sees, nobody taps. It is rounded up: for a part of
+    /// a millisecond .NET does not sleep, but keeps the core busy.
+    /// </summary>
+    void Nap(double seconds)
+    {
+        Thread.Sleep((int)Math.Ceiling(1000 * Math.Min(IsMinimised ? 1 : 0.006, seconds)));
+        Raylib.PollInputEvents();
+        OnPause();
+    }
+
+    /// <summary>Steps the logic as often as it is due, and draws if there is something new to see.</summary>
+    void Tick(double now)
+    {
+        var hasStepped = now >= nextStep;
+        // After a hiccup the logic catches up; after a long sleep it goes on from where it was.
+        nextStep = Math.Max(nextStep, now - 10 * LogicStep);
+        for (; now >= nextStep; nextStep += LogicStep)
+            OnStep((float)LogicStep);
+        nextTick = IsMinimised
+            ? nextStep + (StepsAtOnce - 1) * LogicStep
+            : Math.Min(nextStep, Math.Max(nextTick + 1 / 60.0, now));
+        if (!(hasStepped || Screen.IsMoving) || !Frame(now))
+            Raylib.PollInputEvents();
     }
 
     public void Dispose()

@@ -34,7 +34,7 @@ sealed partial class ScenePainter
         brush.Flush();
     }
 
-    /// <summary>Every surface that shows in a pixel is lit once.</summary>
+    /// <summary>Mostly a single triangle fills it.</summary>
     void Pixel(ref Brush brush, Samples samples, int x, int y, scoped Span<int> seen)
     {
         var at = y * pixels.Stride + x;
@@ -49,12 +49,17 @@ sealed partial class ScenePainter
                 seen[i++] = o;
                 same &= o == first;
             }
-        if (same)
-        {
-            if (first != 0)
-                brush.Dab(at, first, (x + .5f) * fine, (y + .5f) * fine, 1);
-            return;
-        }
+        if (!same)
+            Edge(ref brush, at, x, y, seen);
+        else if (first != 0)
+            brush.Dab(at, first, (x + .5f) * fine, (y + .5f) * fine, 1);
+    }
+
+    /// <summary>
+    /// Every surface that shows in a pixel is lit once, in the middle of its part, and counts as much as it fills.
+    /// </summary>
+    void Edge(ref Brush brush, int at, int x, int y, scoped Span<int> seen)
+    {
         var all = CollectionsMarshal.AsSpan(triangles);
         for (var i = 0; i < seen.Length; i++)
         {

@@ -179,17 +179,6 @@ public sealed partial class InGameInventoryItemRunner
 
         var locked = SlotLooks.IsLocked(kind) ? PeriodOf(kind) : "";
         var (open, key) = (BoxWords.Open(kind, count), kind.KeyItemId);
-        Choice WithKey() => new(
-            keys < count && locked == ""
-                ? new(Localizer.GetString("BOX_NEEDS_KEY"), "", "", Skin.Jade, Localizer.GetStringFormat(
-                    "INGAME_ItemBoxOpenUI_KEY", Localizer.GetString(kind.Name),
-                    Localizer.GetString(MasterData.Item.GetData(key!.Value).Name)))
-                : new(open, MasterData.Item.GetData(key!.Value).IconName, $"×{count}", Skin.Jade, locked),
-            ask with { UseKey = true });
-        Choice ForUt() => new(
-            new(Localizer.GetString("BOX_NOW"), "token_ut", FormattableString.Invariant($"{price:0.##}"), Skin.Violet,
-                ut < price ? Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR") : locked),
-            ask with { UseUT = true, CostUT = price });
         return !popup.IsActiveOpenButton ? [] : mode switch
         {
             Normal or CanOpen => [new(new(open, "", "", Skin.Jade, locked), ask)],
@@ -209,5 +198,18 @@ public sealed partial class InGameInventoryItemRunner
             ],
             _ => [],
         };
+
+        Choice WithKey() => new(
+            keys < count && locked == ""
+                ? new(Localizer.GetString("BOX_NEEDS_KEY"), "", "", Skin.Jade, Localizer.GetStringFormat(
+                    "INGAME_ItemBoxOpenUI_KEY", Localizer.GetString(kind.Name),
+                    Localizer.GetString(MasterData.Item.GetData(key!.Value).Name)))
+                : new(open, MasterData.Item.GetData(key!.Value).IconName, $"×{count}", Skin.Jade, locked),
+            ask with { UseKey = true });
+
+        Choice ForUt() => new(
+            new(Localizer.GetString("BOX_NOW"), "token_ut", FormattableString.Invariant($"{price:0.##}"), Skin.Violet,
+                ut < price ? Localizer.GetString("INGAME_PopupMessage_UTMISSINGERROR") : locked),
+            ask with { UseUT = true, CostUT = price });
     }
 }

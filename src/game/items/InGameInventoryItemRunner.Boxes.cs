@@ -10,47 +10,49 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>A button, and what it asks for.</summary>
     readonly record struct Choice(ItemBoxDetailsUI.Way Way, ItemBoxOpenResult Result);
 
-    Command BoxDetails() => PopupRunner.SpawnContent<ItemBoxDetailsState, ItemBoxDetailsUI>(
-        popups, () => new(), (state, entity, first, view) =>
-        {
-            var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
-            var luck = LuckOf(first);
-            var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, luck);
-            var elsewhere = WayTo(state, first);
-            var text = state.IsActiveOpenButton && elsewhere is null && LuckNoteOf(kind, first) is { Length: > 0 } note
-                ? note
-                : Localizer.GetString(kind.Text);
-            var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
-            var isToken = kind.IsNft && TownDoors.HasTrade(first);
-            if (state.IsActiveOpenButton)
-                Foresee(kind);
-            return Command.Batch(
-                Render.OnChanged(
-                    world => (
-                        world.Entities.Get<ItemBoxDetailsState>(id).WithDefault(state), CountOf(world, kind.KeyItemId),
-                        UtOf(world), kind.IsTimed || kind.DungeonId is not null ? GameTimer.Now.Second : 0),
-                    (now, _, _) =>
+    Command BoxDetails() =>
+        PopupRunner.SpawnContent<ItemBoxDetailsState, ItemBoxDetailsUI>(popups, () => new(), BindBoxDetails);
+
+    Command BindBoxDetails(
+        ItemBoxDetailsState state, ReadOnlyEntity entity, ReadOnlyWorld first, ItemBoxDetailsUI view)
+    {
+        var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
+        var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, LuckOf(first));
+        var elsewhere = WayTo(state, first);
+        var text = state.IsActiveOpenButton && elsewhere is null && LuckNoteOf(kind, first) is { Length: > 0 } note
+            ? note
+            : Localizer.GetString(kind.Text);
+        var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
+        var isToken = kind.IsNft && TownDoors.HasTrade(first);
+        if (state.IsActiveOpenButton)
+            Foresee(kind);
+        return Command.Batch(
+            Render.OnChanged(
+                world => (
+                    world.Entities.Get<ItemBoxDetailsState>(id).WithDefault(state), CountOf(world, kind.KeyItemId),
+                    UtOf(world), kind.IsTimed || kind.DungeonId is not null ? GameTimer.Now.Second : 0),
+                (now, _, _) =>
+                {
+                    var (popup, keys, ut, _) = now;
+                    choices = [.. ChoicesOf(popup, keys, ut), .. AllAtOnce(popup, keys)];
+                    var look = LookOf(popup, keys, prizes) with
                     {
-                        var (popup, keys, ut, _) = now;
-                        choices = [.. ChoicesOf(popup, keys, ut), .. AllAtOnce(popup, keys)];
-                        var look = LookOf(popup, keys, prizes) with
-                        {
-                            Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
-                            IsToken = isToken,
-                        };
-                        view.Show(elsewhere is { } way
-                            ? look with { Ways = [new(way.Text, "", "", Skin.Jade)], Most = 1 }
-                            : look);
-                    }),
-                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
-                Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
-                    TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
-                Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
-                Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
-                elsewhere?.Follow(view.OnOpenBox) ?? Dispatch.OnEvent(
-                    view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
-                        choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
-        });
+                        Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
+                        IsToken = isToken,
+                    };
+                    view.Show(elsewhere is { } way
+                        ? look with { Ways = [new(way.Text, "", "", Skin.Jade)], Most = 1 }
+                        : look);
+                }),
+            Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
+            Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
+                TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
+            Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
+            Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
+            elsewhere?.Follow(view.OnOpenBox) ?? Dispatch.OnEvent(
+                view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
+                    choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
+    }
 
     /// <summary>From the bag in town to where a box is opened; null where that is here.</summary>
     static (string Text, Func<Listenable<int>, Command> Follow)? WayTo(ItemBoxDetailsState popup, ReadOnlyWorld world)

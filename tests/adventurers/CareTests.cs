@@ -165,6 +165,35 @@ public sealed class CareTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pays_for_the_skill_that_he_has()
+    {
+        stage.Write("UPDATE user_item SET num = 99 WHERE item_id = 505; UPDATE user_point SET balance = '9999'");
+        double[] Again(double old)
+        {
+            stage.Write(
+                $"""
+                UPDATE user_adventurer SET adventurer = json_set(
+                    adventurer, '$.user_adventurer_passive_skills[0].base_effect_param', {old}) WHERE id = 50
+                """);
+            var drawn = Enumerable.Range(0, 40).Select(_ =>
+            {
+                var one = stage.Ask<DrawUserAdventurerPassiveSkillResponse>(
+                    () => ApiList.DrawUserAdventurerPassiveSkill(50, 1, 1, 4, default))
+                    .UpdateUserAdventurerPassiveSkillTransaction;
+                stage.Ask<DecideUserAdventurerPassiveSkillChangeResponse>(
+                    () => ApiList.DecideUserAdventurerPassiveSkillChange(one.Id, false, default));
+                return one;
+            }).ToArray();
+            return [.. drawn.Where(one => one.SkillId == 3).Select(one => one.BaseEffectParam)];
+        }
+
+        var better = Again(1.25);
+        Assert.NotEmpty(better);
+        Assert.All(better, strength => Assert.InRange(strength, 1.27, 1.34)); // 1.34 is the best in this place
+        Assert.Empty(Again(1.33));
+    }
+
+    [Fact]
     public void A_place_can_be_emptied_and_filled()
     {
         Assert.Empty(stage.Ask<DestroyUserAdventurerPassiveSkillResponse>(

@@ -106,18 +106,34 @@ public sealed class PassiveSkillEndpoints : IEndpoints
         Belongings.TakeItem(call, item, 1);
 
         var lottery = MasterData.AdventurerSkillLotTableItemsData.GetAll().First(one => one.ItemId == item);
+        var (_, most) = row.GetQuality(adventurer);
         var lots = MasterData.AdventurerPassiveSkillLotTableWeightsData.GetAll()
-            .Where(lot => lot.SkillLotTable == lottery.SkillLotTable).ToArray();
-        var lot = lots[GeneratorData.GetRandomIndex([.. lots.Select(lot => lot.Weight)], call.Dice)];
-        var (least, most) = row.GetQuality(adventurer);
+            .Where(lot => lot.SkillLotTable == lottery.SkillLotTable
+                && LeastQuality(adventurer, row, lot.AdventurerSkillId) < most)
+            .ToArray();
+        var skill = lots[GeneratorData.GetRandomIndex([.. lots.Select(lot => lot.Weight)], call.Dice)]
+            .AdventurerSkillId;
+        var least = LeastQuality(adventurer, row, skill);
         return (
             new()
             {
-                Id = place, SkillId = lot.AdventurerSkillId, SkillIndex = place,
-                BaseEffectParam = PassiveSkillValues.Of(
-                    lot.AdventurerSkillId, least + (most - least) * call.Dice.NextDouble()),
+                Id = place, SkillId = skill, SkillIndex = place,
+                BaseEffectParam = PassiveSkillValues.Of(skill, least + (most - least) * call.Dice.NextDouble()),
             },
             item);
+    }
+
+    /// <summary>
+    /// The skill that he has in this place comes back only if it is clearly better: nobody pays for the same again.
+    /// </summary>
+    static double LeastQuality(
+        AdventurerData adventurer, AdventurerPassiveSkillLotTableByRaritiesData place, uint skill)
+    {
+        var (least, most) = place.GetQuality(adventurer);
+        return adventurer.GetMaybePassiveSkill(place.AdventurerPassiveSkillIndex).TryGet(out var old)
+            && old.SkillId == skill
+                ? Math.Max(least, PassiveSkillValues.QualityOf(skill, old.BaseEffectParam) + (most - least) / 4)
+                : least;
     }
 
     static UserAdventurerData Put(Call call, UserAdventurerData adventurer, uint place, UserPassiveSkillData? skill) =>

@@ -309,11 +309,13 @@ public class AdviserTests
     public void A_full_party_looks_what_does_more(int fighting, double prices, AdviceKind first)
     {
         var guild = Standing(gold: 0);
-        var waiting = guild.Seats[1] with { State = SeatState.Waits, Slot = MasterData.PartySlots.GetAll()[9] };
+        var (strong, waiting) = (
+            guild.Seats[0].Adventurer with { Dps = 30 },
+            guild.Seats[1] with { State = SeatState.Waits, Slot = MasterData.PartySlots.GetAll()[9] });
         Assert.Equal(first, FirstOf(guild with
         {
             Gold = waiting.PriceFor(guild.Rules) * prices,
-            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Level = 315 }, fighting), waiting],
+            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Adventurer = strong, Level = 315 }, fighting), waiting],
         }));
     }
 
@@ -378,11 +380,11 @@ public class AdviserTests
         Assert.Equal((AdviceKind.FightBoss, isSure), (counsel.Due.Kind, double.IsInfinity(counsel.Due.Gain)));
     }
 
-    /// <summary>One level brings ×1.2, and four more for some gold together ×3.7.</summary>
+    /// <summary>One level brings ×1.2, and four more for some gold together ×3.4.</summary>
     [Theory]
     [InlineData(0, "1.2", true)]
     [InlineData(3, "1.2", true)] // that takes too long
-    [InlineData(15, "3.7", false)]
+    [InlineData(15, "3.4", false)]
     public void Gold_is_kept_for_what_does_much_more_in_a_moment(double income, string gain, bool isDue)
     {
         var guild = Standing(gold: 200) with { Income = income };

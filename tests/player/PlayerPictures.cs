@@ -16,11 +16,16 @@ static class PlayerPictures
     public static Node NewPlayer() => Scene(isLow: false, isNew: true);
 
     [Picture("mp-recovery")]
-    public static Node MpRecovery()
+    public static Node MpRecovery() => MpRecovery(bottles: 2);
+
+    [Picture("mp-recovery-none")]
+    public static Node MpRecoveryWithout() => MpRecovery(bottles: 0);
+
+    static Node MpRecovery(int bottles)
     {
         var view = new MpRecoveryUI(Localizer.GetString("ITEM_401_NAME"));
         view.MpStatusUI.Show(new(95, 140, 4));
-        view.Show(2, isFull: false);
+        view.Show(bottles, isFull: false);
         return InWindow(view, "INGAME_Popup_MpRecovery_Title_TEXT");
     }
 

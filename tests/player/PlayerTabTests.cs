@@ -1,6 +1,8 @@
 using System.Text.RegularExpressions;
 using Dapper;
+using OSTREL.Cache;
 using OSTREL.InGame;
+using OSTREL.Town;
 
 namespace Tests;
 
@@ -196,6 +198,16 @@ public sealed class PlayerTabTests
         Assert.Equal(stage.Run.Look<MpState>().MaxMp, stage.Mp);
         Assert.Empty(stage.Run.Screen.Windows);
         Assert.Equal(1, stage.Run.Saved<int>("num", $"user_item WHERE item_id = {bottle}"));
+
+        stage.Run.Write(db => db.Execute("DELETE FROM user_item"));
+        stage.Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
+        stage.Run.Step(4);
+        stage.Run.Send(new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()); // from a skill that wants more
+        stage.Run.Play(0.3f);
+        stage.Run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
+        stage.Run.Screen.Tap("Buy lemonade");
+        stage.Run.PlayUntil(() => stage.Run.Next == InGameNextSceneType.MintContents);
+        Assert.Equal(bottle, CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace)!.Ware!.Value.Id);
     }
 
     static uint Levels(PlayerStage stage) => stage.Level + stage.SkillLevel(1) + stage.SkillLevel(2);

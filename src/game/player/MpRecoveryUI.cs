@@ -4,7 +4,12 @@ namespace OSTREL.InGame;
 public sealed class MpRecoveryUI : Column
 {
     readonly ItemPicture bottle = new("potion_mp", rarity: 1);
+    readonly Label text = new("", TextStyle.Body) { Colour = Skin.Text2, Lines = 3 };
     readonly Button use = new(Localizer.GetString("INGAME_Common_USE"), size: ButtonSize.Large);
+    readonly Button toShop = new(Localizer.GetString("TOWN_TO_SHOP"), Skin.Azure, size: ButtonSize.Large)
+    {
+        Name = "Buy lemonade",
+    };
 
     public MpRecoveryUI(string item)
     {
@@ -20,29 +25,27 @@ public sealed class MpRecoveryUI : Column
                     new Column
                     {
                         Grow = 1, Gap = 8,
-                        Children =
-                        [
-                            new Label(item, TextStyle.Head),
-                            new Label(Localizer.GetString("INGAME_MpRecoveryUI_TEXT"), TextStyle.Body)
-                            {
-                                Colour = Skin.Text2, Lines = 3,
-                            },
-                        ],
+                        Children = [new Label(item, TextStyle.Head), text],
                     },
                 ],
             },
-            MpStatusUI, use,
+            MpStatusUI, use, toShop,
         ];
     }
 
     public MpStatusUI MpStatusUI { get; } = new(isOnPaper: true);
     public Listenable<Unit> MpRecoveryEventListenable => use.ToListenable();
 
+    /// <summary>He has no bottle.</summary>
+    public Listenable<Unit> OnShop => toShop.ToListenable();
+
     public void Show(int bottles, bool isFull)
     {
         bottle.Count = $"×{bottles}";
-        use.IsEnabled = bottles > 0 && !isFull;
-        use.Reason = Localizer.GetString(
-            isFull ? "INGAME_MpRecoveryUI_FULL" : "INGAME_PlayerInfoUI_NOPOTION");
+        text.Text = Localizer.GetString(
+            bottles > 0 ? "INGAME_MpRecoveryUI_TEXT" : "INGAME_PlayerInfoUI_NOPOTION");
+        (use.IsVisible, toShop.IsVisible) = (bottles > 0, bottles == 0);
+        use.IsEnabled = !isFull;
+        use.Reason = Localizer.GetString("INGAME_MpRecoveryUI_FULL");
     }
 }

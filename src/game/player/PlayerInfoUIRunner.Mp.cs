@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>A bottle from the inventory fills the magic points. The server opens it.</summary>
@@ -21,7 +23,9 @@ public sealed partial class PlayerInfoUIRunner
                 Render.OnChanged(
                     world => (PotionsOf(ItemsOf(world)).Count, IsFull: IsFull(world)),
                     (now, _, _) => view.Show(now.Count, now.IsFull)),
-                Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()));
+                Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()),
+                Dispatch.OnEvent(view.OnShop, _ => new InGameInventoryItemRunner.LeadToMessage(
+                    TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(PotionId))))));
         },
         width: 1040);
 

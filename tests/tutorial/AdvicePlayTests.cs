@@ -125,7 +125,7 @@ public sealed class AdvicePlayTests : IDisposable
     [Fact]
     public void Who_wants_to_learn_is_led_to_the_levels_and_then_to_the_skill()
     {
-        stage.Save("gold = '5000'");
+        stage.Save("gold = '400'");
         stage.Start();
         (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
         stage.Do(world => PopupRunner.Open(world, "ADVICE_TITLE", new AdviceRunner.WindowState(
@@ -133,6 +133,7 @@ public sealed class AdvicePlayTests : IDisposable
         stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
         stage.Screen.Tap("Follow 1");
         PlayUntilPointedAt("Buy levels");
+        Assert.Null(stage.Screen.FindFree("Leap")); // the same ten levels for the same gold
         stage.Screen.Tap("Buy levels");
         PlayUntilPointedAt("Buy Fatal Assault");
         Assert.Equal(10u, stage.Look<PlayerState>().Level);

@@ -97,11 +97,11 @@ public sealed partial class PlayerInfoUIRunner
         var levels = isLast ? 0 : Math.Max(next.Levels, 1);
         var damage = DamageAt(rules, player.Level);
         var jump = isLast ? null : MasterData.PlayerBoostData.GetNextLevel(player.Level);
-        var isAdvised = AdviceRunner.LevelsForMaster(world.Entities, player.Level, usual: 0) != 0;
+        var isAdvised = AdvisedLevels(world) != 0;
         // The finger of the first lesson means one button, and no other.
         var isTaught = player.Level <= FirstLevel && world.Entities.Any<TutorialPopupRunner.FingerState>(
             static finger => finger.Target == PlayerStatusUI.LevelButton);
-        var leap = isTaught ? default : InGamePlayerRunner.Jump(rules, world.Entities);
+        var leap = isTaught ? default : LeapIn(world);
         var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
@@ -114,7 +114,16 @@ public sealed partial class PlayerInfoUIRunner
 
     /// <summary>He has seen what one level does, and can pay for many with one press.</summary>
     internal static bool CanLeap(ReadOnlyWorld world) => Run.Of(world).Player.Level > FirstLevel
-        && InGamePlayerRunner.Jump(Rules.Of(world), world.Entities).IsPayable;
+        && LeapIn(world).IsPayable;
+
+    /// <summary>Where the levels that he was promised lead there too, one button is enough.</summary>
+    static (GoldPurchase Way, bool IsPayable) LeapIn(ReadOnlyWorld world) =>
+        InGamePlayerRunner.Jump(Rules.Of(world), world.Entities) is var leap && leap.Way.Levels != AdvisedLevels(world)
+            ? leap
+            : default;
+
+    static int AdvisedLevels(ReadOnlyWorld world) =>
+        AdviceRunner.LevelsForMaster(world.Entities, Run.Of(world).Player.Level, usual: 0);
 
     /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>

@@ -435,6 +435,16 @@ public class AdviserTests
             Standing(gold) with { Room = 12, Seats = [Standing(gold).Seats[0]] }));
     }
 
+    [Fact]
+    public void The_level_for_a_skill_is_asked_for_until_it_is_reached()
+    {
+        static Counsel Learn(int level) => new(
+            [new(AdviceKind.LearnSkill, Gain: 0, level, Name: "Fatal Assault")], IsDue: true, Aim: null, BossNeeds: 0);
+        Assert.True(Learn(10).LeavesTrue(Learn(10)));
+        Assert.False(Learn(0).LeavesTrue(Learn(10)));
+        Assert.False(Learn(0).SaysTheSameAs(Learn(10)));
+    }
+
     static AdviceKind FirstOf(GuildStanding guild) => Adviser.Advise(guild).Best.FirstOrDefault().Kind;
 
     /// <summary>One fights, and the next one waits to be called.</summary>

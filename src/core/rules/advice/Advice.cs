@@ -24,6 +24,9 @@ public readonly record struct Advice(
     /// <summary>A skill may take two purchases: first the levels for it.</summary>
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
+    /// <summary>The guild master cannot learn it yet.</summary>
+    public bool NeedsLevel => Kind == AdviceKind.LearnSkill && Count > 0;
+
     public bool TakesGold => Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace or AdviceKind.RaiseLevels
         or AdviceKind.RaiseEverybody or AdviceKind.RaiseMaster or AdviceKind.LearnSkill
         or AdviceKind.RaiseSkills;
@@ -59,11 +62,13 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>What was due before has not been done yet, or nothing was.</summary>
     public bool LeavesTrue(Counsel before) =>
         before.Due.Kind == AdviceKind.None
-        || Array.Exists(Best, way => way.Kind == before.Due.Kind && !way.IsSoon);
+        || Array.Exists(Best, way =>
+            way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel));
 
     /// <summary>Only its numbers are a little different.</summary>
     public bool SaysTheSameAs(Counsel other) =>
-        (Due.Kind, Due.Slot, Due.Name) == (other.Due.Kind, other.Due.Slot, other.Due.Name)
+        (Due.Kind, Due.Slot, Due.Name, Due.NeedsLevel)
+            == (other.Due.Kind, other.Due.Slot, other.Due.Name, other.Due.NeedsLevel)
         && (Due.Kind != AdviceKind.RaiseSkills || Due.Count == other.Due.Count)
         && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 1 / Different and < Different);
 }

@@ -17,7 +17,7 @@ public sealed class PointingFinger : Overlay
 
     const string Fight = "Fight";
 
-    const float HandSize = 150, TapWay = 22;
+    const float HandSize = 150, TapWay = 22, Cuff = 20;
 
     /// <summary>So far inside the edge of a button it taps.</summary>
     const float Inset = 16;
@@ -133,8 +133,10 @@ public sealed class PointingFinger : Overlay
         {
             var hand = HandAt(node, side);
             // The foot of a list may cover a part of the button.
+            // With its cuff, and drawn back before the tap.
+            var whole = SKRect.Inflate(hand, Cuff + TapWay, Cuff + TapWay);
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
-                + OffScreen * (hand.Width * hand.Height - Common(hand, SKRect.Create(Screen.Size)))
+                + OffScreen * (whole.Width * whole.Height - Common(whole, SKRect.Create(Screen.Size)))
                 + signs.Sum(sign => Common(hand, sign.Place) * sign.Weight);
         }
         var best = Sides.MinBy(Cost);

@@ -192,8 +192,11 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Fight", studio.Screen.PressableAt(place)!.Name); // by now he has read who speaks
         studio.Play(8);
         Tap(() => { });
+        Strip.Say(new("boss_great", "is relieved.", "Oatric"));
+        studio.Play(3);
+        Tap(() => { }); // a story asks for nothing else
         Assert.Equal(
-            [AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 3)], meant);
+            [AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 4)], meant);
     }
 
     [Fact]

@@ -176,7 +176,7 @@ public sealed class SpeechStrip : Overlay
 
     /// <summary>
     /// What has only just come is not pressed by mistake: the aim that could be read there before is meant, or else the
-    /// fight.
+    /// fight. A story asks for nothing, so whoever presses it still means the aim, however slow he is.
     /// </summary>
     void GuardFinger()
     {
@@ -184,8 +184,9 @@ public sealed class SpeechStrip : Overlay
         var now = (who, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
+        var isOnWay = read is not null && speaking is { IsStory: true } && aim.Words.Length > 0;
         if (Now - standsSince > WaySeconds)
-            read = who == aim ? due : null;
+            read = who == aim || isOnWay ? due : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
     }
 

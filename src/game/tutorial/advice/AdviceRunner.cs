@@ -287,11 +287,13 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     }
 
     /// <summary>
-    /// It leads to the button at once. An aim that only needs time is explained with all other advice.
+    /// It leads to the button at once. An aim that only needs time is explained with all other advice, and so is a boss
+    /// who is there already.
     /// </summary>
     Command OnFollowLine(World world, FollowLineMessage message)
     {
-        if (message.Due.Kind == AdviceKind.None)
+        var isUnderWay = message.Due.Kind is AdviceKind.FightBoss or AdviceKind.UseSkills && Run.Of(world).Enemy.IsBoss;
+        if (message.Due.Kind == AdviceKind.None || isUnderWay)
             return OnOpen(world, new("ADVICE_TITLE"));
         Hear(world, message.Due.Kind);
         return OnFollow(world, new(message.Due));

@@ -54,16 +54,22 @@ public sealed class ActiveSkillTests
     }
 
     [Theory, InlineData("Party"), InlineData("Relics")]
-    public void A_skill_can_be_used_beside_every_tab(string tab)
+    public void Skills_can_be_used_beside_every_tab_as_fast_as_the_hand_can(string tab)
     {
         using var stage = new PlayerStage();
-        stage.Learn(1);
+        stage.Learn(1, 3);
         stage.Run.Screen.Tap(tab);
         stage.Run.Play(1);
 
-        stage.Run.Screen.Tap("Fatal Assault");
+        var screen = stage.Run.Screen;
+        foreach (var place in new[] { screen.Locate("Fatal Assault"), screen.Locate("Blaze") })
+        {
+            screen.Point(place, isNowDown: true);
+            screen.Point(place, isNowDown: false);
+        }
         stage.Run.Play(0.2f);
         Assert.True(stage.Skill(1).IsActive);
+        Assert.True(stage.Skill(3).IsActive);
         Assert.False(stage.Run.Screen.Shows("Golden Touch")); // nobody has learned it
     }
 

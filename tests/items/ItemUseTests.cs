@@ -3,6 +3,7 @@ using OSTREL.Cache;
 using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Localization;
+using OSTREL.Town;
 
 namespace Tests;
 
@@ -65,6 +66,17 @@ public sealed class ItemUseTests
         hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
         hall.Screen.Tap("Open");
         SeeOpened(hall, isBelow);
+    }
+
+    [Fact]
+    public void Whoever_gets_an_urn_and_has_its_key_calls_somebody_at_once()
+    {
+        using var hall = OpenHall(box: 401, key: 3);
+        TownDoors.Enter(MintContentsRunner.ContentsType.Ashe);
+        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.ItemBox, 401, 1)], []));
+        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
+        hall.Screen.Tap("Open");
+        SeeOpened(hall, isBelow: false);
     }
 
     [Theory]

@@ -83,6 +83,7 @@ public sealed partial class InGameInventoryItemRunner
         [
             .. gains.Where(gain => CanOpenAtOnce(gain, isTown)).OrderByDescending(gain => KindOf(gain).Rarity),
             .. gains.Where(gain => CanBegin(gain, world)),
+            .. gains.Where(gain => (isTown || canLeave) && CanCall(gain, world)),
             .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
             .. gains.Where(gain => gain.Type == RewardType.Item && (isTown || canLeave)
                 && UseOf(gain, world).SuggestsItself)
@@ -136,6 +137,8 @@ public sealed partial class InGameInventoryItemRunner
         var kind = KindOf(box);
         if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
             return LeadTo(new(door.Place));
+        if (IsUrn(kind))
+            return Dispatch.Just(_ => new OpenAtOnceMessage(UrnsOf(kind), Count: 1));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
             return MayWait(kind, world.AsReadOnly())
                 ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack))
@@ -206,12 +209,21 @@ public sealed partial class InGameInventoryItemRunner
         gain.Type == RewardType.ItemBox && StackOf(KindOf(gain)) is { } box
         && (box.BoxMode != ItemBoxMode.KeyOnly || CountOf(world, box.ItemBoxData.KeyItemId) > 0);
 
+    /// <summary>The key to the urn is there already, and so is the way to the hearth.</summary>
+    static bool CanCall(Gain gain, ReadOnlyWorld world) =>
+        gain.Type == RewardType.ItemBox && KindOf(gain) is var kind && IsUrn(kind)
+        && CountOf(world, kind.KeyItemId) > 0
+        && TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Ashe) == 0;
+
     /// <summary>
     /// How it opens is for him to choose. And how lucky the party is decides about some prizes, so he may want to wait.
     /// </summary>
-    static bool NeedsLook(ItemBoxData kind) => IsLucky(kind) || kind.IsTimed || kind.NeedsKey && IsChest(kind);
+    static bool NeedsLook(ItemBoxData kind) => IsLucky(kind) || kind.IsTimed || kind.NeedsKey;
 
-    static bool IsChest(ItemBoxData kind) => kind.GetDisplayType == DisplayItemBoxType.normal;
+    static bool IsUrn(ItemBoxData kind) => kind.GetDisplayType == DisplayItemBoxType.adventurers_ashe;
+
+    static ItemBoxContent UrnsOf(ItemBoxData kind) => new TownBox(
+        kind, [.. PlayerData.UserItemBoxes.GetAll().Where(box => box.Item_Box_Id == kind.Id)], Keys: 0, News: 0).Content;
 
     /// <summary>All that are alike and still closed, as the list of chests shows them.</summary>
     internal static ItemBoxContent? StackOf(ItemBoxData wanted) => Array.Find(

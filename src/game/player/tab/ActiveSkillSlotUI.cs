@@ -36,7 +36,7 @@ public sealed class ActiveSkillSlotUI : Overlay
         var isLocked = look.State == SkillState.Locked;
         var condition = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
-            : Numbers.Short(look.Price.Shown);
+            : $"<icon gold> {Numbers.Short(look.Price.Shown)}";
         (skill.Mp, skill.IsEnabled) = (look.Mp, look.NeedLevel == 0);
         skill.Reason = look.NeedLevel == 0
             ? ""

@@ -127,7 +127,10 @@ static class SkillBoardLooks
             isOpen ? "" : Needs(cell, plan, deepest), planned,
             NextCost(cell.Id, planned, top),
             IsTop: level >= top, CanLower: planned > level,
-            CanRaise: isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities));
+            CanRaise: CanRaise(1), CanRaiseTwice: CanRaise(2));
+
+        bool CanRaise(int levels) => isOpen && planned + levels <= top
+            && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + levels), entities);
     }
 
     /// <summary>A line for the floor and one for the room that it hangs on, as far as they are missing.</summary>

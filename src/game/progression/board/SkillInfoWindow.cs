@@ -13,6 +13,8 @@ public sealed class SkillInfoWindow : Column
     readonly Label amount = new("", TextStyle.Strong.Black);
     readonly Label cost = new("", TextStyle.Caption.Black) { Colour = Skin.Text2 };
     readonly Button minus = Step("minus"), plus = Step("plus");
+    readonly Button begin = new(Localizer.GetString("SKILLBOARD_PLAN_MORE"), Skin.Cream) { Name = "plus" };
+    readonly Emitter<Unit> onPlus = new();
     readonly Button revert = new(Localizer.GetString("SKILLBOARD_REVERT"), Skin.Cream) { Name = "Revert" };
     readonly Button learn = new(Localizer.GetString("SKILLBOARD_LEARN"))
     {
@@ -31,6 +33,7 @@ public sealed class SkillInfoWindow : Column
             Children = [amount, new Row { Gap = 4, Children = [new Icon("skill_point", 40), cost] }],
         };
         stepper = new() { Gap = 16, Children = [minus, plan, plus] };
+        plus.OnClick = begin.OnClick = () => onPlus.Emit(default);
         requirement = new() { Gap = 16, Grow = 1, Shrink = 1, Children = [new Icon("lock", 72), needs] };
         full = new()
         {
@@ -52,16 +55,19 @@ public sealed class SkillInfoWindow : Column
         Children =
         [
             new Row { Gap = 24, Align = Align.Start, Children = [picture, facts] },
-            new Row { Gap = 16, Height = 132, Children = [stepper, full, requirement, space, revert, learn] },
+            new Row { Gap = 16, Height = 132, Children = [begin, stepper, full, requirement, space, revert, learn] },
         ];
     }
 
     public Listenable<Unit> OnMinusEvent => minus.ToListenable();
-    public Listenable<Unit> OnPlusEvent => plus.ToListenable();
+    public Listenable<Unit> OnPlusEvent => onPlus;
     public Listenable<Unit> OnRevertEvent => revert.ToListenable();
     public Listenable<Unit> OnApllyEvent => learn.ToListenable();
 
-    /// <summary>Without a plan the next level can be had at once.</summary>
+    /// <summary>
+    /// Without a plan the next level can be had at once. Where the points last for no more than that, there is nothing to
+    /// plan, and one button is enough.
+    /// </summary>
     /// <param name="planCost">Of all cells together.</param>
     public void Show(SkillBoardUI.Info look, int planCost, bool hasPlan)
     {
@@ -69,13 +75,15 @@ public sealed class SkillInfoWindow : Column
         (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Second.Length > 0);
         (needs.Text, requirement.IsVisible, space.IsVisible) = (
             look.Needs, look.Needs.Length > 0, look.Needs.Length == 0);
-        (stepper.IsVisible, full.IsVisible) = (look.Needs.Length == 0 && !look.IsTop, look.IsTop);
+        var isOpen = look.Needs.Length == 0 && !look.IsTop;
+        (begin.IsVisible, stepper.IsVisible, full.IsVisible) = (
+            isOpen && !hasPlan && look.CanRaiseTwice, isOpen && hasPlan, look.IsTop);
         amount.Text = Localizer.GetStringFormat("SKILLBOARD_PLANNED", look.Planned);
         cost.Text = look.NextCost > 0
             ? Localizer.GetStringFormat("SKILLBOARD_NEXT_COST", look.NextCost)
             : Localizer.GetString("COMMON_Common_MAX");
         (minus.IsEnabled, plus.IsEnabled) = (look.CanLower, look.CanRaise);
-        (revert.IsVisible, learn.IsVisible) = (hasPlan, hasPlan || stepper.IsVisible);
+        (revert.IsVisible, learn.IsVisible) = (hasPlan, hasPlan || isOpen);
         learn.IsEnabled = hasPlan || look.CanRaise;
         learn.ShowPrice("skill_point", $"{(hasPlan ? planCost : look.NextCost)}");
     }

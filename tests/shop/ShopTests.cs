@@ -105,6 +105,25 @@ public sealed class ShopTests
         Assert.Equal(place, Place());
     }
 
+    [Fact]
+    public void Who_comes_again_finds_what_is_handy_where_it_was()
+    {
+        var shelf = new ShopTabInfoRunner.Shelf([], [])
+        {
+            Helps =
+            [
+                .. new[] { "1", "3", "5", "7", "9" }.Select(price => new ShopTabInfoRunner.MerchandiseData(
+                    new() { Id = uint.Parse(price), Price = price, ShopFtType = "ut", Quantity = -1 }, [])),
+            ],
+        };
+        uint[] Visit(int ut, uint[] before) =>
+            [.. shelf.ArrangeFor(new(ut, 0), ([], 0), before).Goods.Select(ware => ware.Product.Id)];
+        Assert.Equal([9, 7, 5, 3], Visit(9, []));
+        Assert.Equal([1, 7, 5, 3], Visit(8, [9, 7, 5, 3]));
+        Assert.Equal([1, 7, 5, 3], Visit(9, [1, 7, 5, 3]));
+        Assert.Equal([1, 3], Visit(4, [1, 7, 5, 3]));
+    }
+
     /// <summary>From the hall as from the market, and where he looks around himself nothing is left of it.</summary>
     [Fact]
     public void Who_lacks_a_key_is_led_to_it()

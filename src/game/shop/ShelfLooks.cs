@@ -10,6 +10,12 @@ namespace OSTREL.InGame;
 /// <param name="wanted">For what he has come. It is pointed out to him once.</param>
 sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLooks.Purse purse, UserItemData[] bag)
 {
+    /// <summary>What was handy on each shelf when the player last stood there.</summary>
+    sealed class LastVisit
+    {
+        public Dictionary<TabType, uint[]> Handy { get; } = [];
+    }
+
     readonly Dictionary<TabType, (MerchandiseData[] Goods, int Handy)> seen = [];
 
     public Shelf Shelf { get; private set; } = new([], []);
@@ -43,9 +49,11 @@ sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLoo
 
     void Arrange(TabType type)
     {
-        (Goods, var handy) = Shelf.ArrangeFor(purse, seen.GetValueOrDefault(type, ([], 0)));
+        var last = GameContext.Current.GetOrAdd<LastVisit>().Handy;
+        (Goods, var handy) = Shelf.ArrangeFor(
+            purse, seen.GetValueOrDefault(type, ([], 0)), last.GetValueOrDefault(type, []));
         if (purse != default)
-            seen[type] = (Goods, handy);
+            (seen[type], last[type]) = ((Goods, handy), [.. Goods.Take(handy).Select(ware => ware.Product.Id)]);
         view.Show(new(
             type, [.. Shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], Goods.Length,
             GameStatus.HasTransactionLaw, !Shelf.IsPlain, handy));

@@ -34,15 +34,27 @@ public sealed partial class ShopTabInfoRunner
         /// <summary>Of the other shelves, what helps as it is: nobody should have to search for it.</summary>
         public MerchandiseData[] Helps { get; init; } = [];
 
-        /// <summary>The dearest of it that he can pay: two rows, and no gap in them.</summary>
-        MerchandiseData[] HandyFor(ShopLooks.Purse purse)
+        /// <summary>
+        /// The dearest of it that he can pay: two rows, and no gap in them. Who comes again finds each thing where it
+        /// was, for he may press there without reading. Only the place of one that has gone is free for another.
+        /// </summary>
+        MerchandiseData[] HandyFor(ShopLooks.Purse purse, uint[] before)
         {
             MerchandiseData[] found =
             [
                 .. Helps.Where(ware => ShopLooks.MostOf(ware, purse) > 0)
-                    .OrderByDescending(ware => new ShopOffer(ware.Product, purse).Price).Take(4),
+                    .OrderByDescending(ware => before.Contains(ware.Product.Id))
+                    .ThenByDescending(ware => new ShopOffer(ware.Product, purse).Price).Take(4),
             ];
-            return found.Length > 1 ? found[..(found.Length / 2 * 2)] : found;
+            if (found.Length > 1)
+                found = found[..(found.Length / 2 * 2)];
+            var added = new Queue<MerchandiseData>(found.Where(ware => !before.Contains(ware.Product.Id)));
+            return
+            [
+                .. before.Select(id => Array.Find(found, ware => ware.Product.Id == id)
+                    ?? (added.TryDequeue(out var ware) ? ware : null)).OfType<MerchandiseData>(),
+                .. added,
+            ];
         }
 
         /// <summary>
@@ -50,13 +62,14 @@ public sealed partial class ShopTabInfoRunner
         /// and only what is gone for good makes way.
         /// </summary>
         /// <param name="seen">Whoever has bought something finds all of it where it was; nothing at first.</param>
+        /// <param name="before">What was handy at his last visit.</param>
         public (MerchandiseData[] Goods, int Handy) ArrangeFor(
-            ShopLooks.Purse purse, (MerchandiseData[] Goods, int Handy) seen)
+            ShopLooks.Purse purse, (MerchandiseData[] Goods, int Handy) seen, uint[] before)
         {
             int PlaceOf(MerchandiseData ware) =>
                 Array.FindIndex(seen.Goods, known => known.Product.Id == ware.Product.Id);
             var handy = seen.Goods.Length == 0
-                ? HandyFor(purse)
+                ? HandyFor(purse, before)
                 : [.. Helps.Where(ware => PlaceOf(ware) is >= 0 and var place && place < seen.Handy).OrderBy(PlaceOf)];
             return (
                 [

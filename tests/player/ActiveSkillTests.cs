@@ -53,6 +53,25 @@ public sealed class ActiveSkillTests
         Assert.True(stage.Run.Rules.Moment.BashDmgSkillEffect > atFirst);
     }
 
+    [Fact]
+    public void No_film_takes_time_from_a_skill()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(2);
+        stage.Run.Screen.Tap("Golden Touch");
+        stage.Run.Play(1);
+        var film = new SixLampsFilm([]);
+        stage.Run.Screen.Covers.Add(film);
+        stage.Run.Play(0.2f);
+        var left = stage.Skill(2).ActiveDuration;
+        stage.Run.Play(10);
+        Assert.Equal(left, stage.Skill(2).ActiveDuration);
+
+        stage.Run.Screen.Covers.Remove(film);
+        stage.Run.Play(5);
+        Assert.InRange(stage.Skill(2).ActiveDuration, left - 5.2f, left - 4.8f);
+    }
+
     [Theory, InlineData("Party"), InlineData("Relics")]
     public void Skills_can_be_used_beside_every_tab_as_fast_as_the_hand_can(string tab)
     {

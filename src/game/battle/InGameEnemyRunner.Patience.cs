@@ -15,12 +15,22 @@ public sealed partial class InGameEnemyRunner
     public static bool IsWaitingForPlayer(ReadOnlyWorld world)
     {
         if (ReadingRunner.TimeAway(world) is not { Ticks: > 0 } away || away > FirstPatience
-            || !Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss
+            || !Run.Find(world).TryGet(out var run)
             || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return false;
+        if (run.Enemy is not { IsBoss: true, Spawned: true } boss)
+            return away <= Patience && IsSkillWasted(world);
         return away <= Patience
             || (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0);
     }
+
+    /// <summary>
+    /// A film takes the player's time for a skill that he has paid for. Windows do not count: whoever opens one may
+    /// want to earn meanwhile.
+    /// </summary>
+    static bool IsSkillWasted(ReadOnlyWorld world) =>
+        ReadingRunner.IsWatchingFilm(world)
+        && world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(static skill => skill.IsActive);
 
     /// <summary>At this pace the time is over before he is.</summary>
     public static bool IsBossWinning(ReadOnlyWorld world)

@@ -27,8 +27,9 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <param name="HiddenAt">
     /// Since then something covers the fight, in real time. Nothing while it can be seen.
     /// </param>
+    /// <param name="HasFilm">It is a film, and the player can do nothing but watch.</param>
     public record struct State(
-        Page[] Waiting, float Rest, float HeldUp, bool IsArriving, TimeSpan? HiddenAt) : IState;
+        Page[] Waiting, float Rest, float HeldUp, bool IsArriving, TimeSpan? HiddenAt, bool HasFilm) : IState;
 
     public enum PageKind
     {
@@ -85,9 +86,12 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             ? Frames.Current.RealTime - since
             : TimeSpan.Zero;
 
+    public static bool IsWatchingFilm(ReadOnlyWorld world) =>
+        world.Entities.First<State>().WithDefault(default).HasFilm;
+
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State([], Breath, HeldUp: 0, IsArriving: true, HiddenAt: null));
+        world.CreateEntity(new State([], Breath, HeldUp: 0, IsArriving: true, HiddenAt: null, HasFilm: false));
         return Command.None;
     }
 
@@ -116,7 +120,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
             || FilmPlayer.IsPlaying(screen) || screen.HasMenu;
         var isHidden = isReading || IsCovered(screen) || !ScreenManager.IsLoaded();
         world.Entities.InspectFirst<State>((ref state) =>
-            state.HiddenAt = isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null);
+            (state.HiddenAt, state.HasFilm) = (
+                isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null, FilmPlayer.IsPlaying(screen)));
         if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
             return Command.None;
         return isReading ? OnReading(world) : OpenNext(world, message.Dt);

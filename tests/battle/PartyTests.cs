@@ -92,27 +92,44 @@ public sealed class PartyTests : IDisposable
     [Fact]
     public void The_line_about_a_blow_agrees_with_the_picture()
     {
-        using var three = new PartyStage(
-            slots: 3, change: services => services.AddSingleton<IPlayerDataView, PlayerDataUI>());
+        using var three = WithGiant(slots: 3);
         uint[] ids = [three.Member(1), three.Member(2), three.Member(3)];
-        three.Run.Screen.HasMotion = true; // words take time
-        Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
-        three.Run.PlayUntil(() => three.Run.Look<EnemyState>().Spawned); // nobody else strikes
-        three.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
-        three.Run.PlayUntil(() => !three.Run.Get<InGameLayout>().Speech.IsSpeaking); // the newcomers have had their say
-        Strike("2 of your people: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
+        Strike(three, "2 of your people: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
-        Strike("everybody: Speechless, back in 4 s.", (12, [.. ids]));
+        Strike(three, "everybody: Speechless, back in 4 s.", (12, [.. ids]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
         three.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(12, [ids[0]])]));
-        Strike("2 more of your people: Speechless, back in 4 s.", (12, [ids[1], ids[2]]));
+        Strike(three, "2 more of your people: Speechless, back in 4 s.", (12, [ids[1], ids[2]]));
+    }
 
-        void Strike(string words, params (uint, List<uint>)[] effects)
-        {
-            three.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([.. effects]));
-            three.Run.PlayUntil(() => three.Run.Screen.Texts().Any(
-                text => text.EndsWith($" struck {words}", StringComparison.Ordinal)));
-        }
+    [Fact]
+    public void Who_lies_in_another_party_is_not_counted_in_the_line_about_a_blow()
+    {
+        using var seven = WithGiant(slots: 7);
+        seven.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(12, [seven.Member(7)])]));
+        Strike(
+            seven, "6 of your people: Speechless, back in 4 s.",
+            (12, [.. Enumerable.Range(1, 6).Select(seven.Member)]));
+    }
+
+    /// <summary>An enemy who outlives all blows, and nobody else who speaks or strikes.</summary>
+    static PartyStage WithGiant(int slots)
+    {
+        var stage = new PartyStage(
+            slots: slots, change: services => services.AddSingleton<IPlayerDataView, PlayerDataUI>());
+        stage.Run.Screen.HasMotion = true; // words take time
+        Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
+        stage.Run.PlayUntil(() => stage.Run.Look<EnemyState>().Spawned); // nobody else strikes
+        stage.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        stage.Run.PlayUntil(() => !stage.Run.Get<InGameLayout>().Speech.IsSpeaking); // the newcomers have had their say
+        return stage;
+    }
+
+    static void Strike(PartyStage stage, string words, params (uint, List<uint>)[] effects)
+    {
+        stage.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([.. effects]));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(
+            text => text.EndsWith($" struck {words}", StringComparison.Ordinal)));
     }
 
     [Fact]

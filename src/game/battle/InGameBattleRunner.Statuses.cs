@@ -16,9 +16,6 @@ public sealed partial class InGameBattleRunner
     public static bool IsAnyHaveStatusEffect(World world) =>
         AnyFighter(world, static status => status.Kind != StatusEffect.Kind.None);
 
-    public static int CountStruck(World world) => world.Entities
-        .ToList<StatusEffect.State, StatusEffect.State>(status => status).Count(status => status.IsOn);
-
     /// <summary>By the enemy that stands there.</summary>
     public static void CreateStatusEffect(
         World world, StatusEffect.Kind kind, uint statusId, IReadOnlyList<uint> characterIds) =>

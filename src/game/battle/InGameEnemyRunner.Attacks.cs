@@ -141,15 +141,22 @@ public sealed partial class InGameEnemyRunner
             : Command.None;
     }
 
-    /// <summary>Whoever was on the floor before does not count, but the player hears that these are not all.</summary>
+    /// <summary>
+    /// Whoever was on the floor before does not count, but the player hears that these are not all. Of another party he
+    /// sees nothing, and would wonder.
+    /// </summary>
     static string TextOf(World world, List<uint> struck)
     {
         var names = InGameBattleRunner.GetNameByIds(world, struck);
-        var isEverybody = names.Count == FightingSlots(world.Entities.AsReadOnly()).Count;
+        var slots = FightingSlots(world.Entities.AsReadOnly());
+        var isEverybody = names.Count == slots.Count;
+        var parties = PartiesOf(slots.FindAll(slot => struck.Contains(slot.UserDungeonAdventurerId)));
+        var together = slots.FindAll(slot => parties.Contains(slot.PartyEntityId))
+            .ConvertAll(slot => slot.UserDungeonAdventurerId);
         var who = names is [var only] ? only
             : isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
             : Localizer.GetStringFormat(
-                InGameBattleRunner.CountStruck(world) > names.Count
+                InGameBattleRunner.StatusesOf(world, together).Count(status => status.IsOn) > names.Count
                     ? "INGAME_AdventurerSpeechBalloon_MORE"
                     : "INGAME_AdventurerSpeechBalloon_MANY", names.Count);
         return StatusTexts.OfBlow(Run.Of(world).Enemy.Name, who, InGameBattleRunner.StatusesOf(world, struck));

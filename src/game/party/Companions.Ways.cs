@@ -56,13 +56,18 @@ public sealed partial record Companions
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 
-    /// <summary>What no button tells: who waits at the gate already, or that the newcomer finds UT.</summary>
+    /// <summary>
+    /// What no button tells: who waits at the gate already, or that the newcomer finds UT. It stands over all buttons,
+    /// so what only one of them brings about begins with its words.
+    /// </summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
         HasDarkLamp && NextGuest.Promised is { } waiting
-            ? Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)
+            ? ways.Join is { } first
+                ? Localizer.GetStringFormat("PARTY_LAMP_AFTER", waiting.Name, first.Words)
+                : Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)
         : ways.Best is null && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 }, ..]
             ? Localizer.GetString("FILM_FINDSUT")
-        : ways.Join is not null && NextGuest.For(Party.Length + 1) is { Resident: null } friend
-            ? Localizer.GetStringFormat("PARTY_LAMP_BOTH", friend.Name)
+        : ways.Join is { } join && NextGuest.For(Party.Length + 1) is { Resident: null } friend
+            ? Localizer.GetStringFormat("PARTY_LAMP_BOTH", friend.Name, join.Words)
         : "";
 }

@@ -165,7 +165,7 @@ public sealed class PartyTabTests
     [Fact]
     public void A_touch_puts_the_signs_of_somebody_into_words()
     {
-        using var stage = new PartyStage(slots: 1, isNewcomer: true);
+        using var stage = new PartyStage(slots: 1);
         stage.Run.Screen.Tap("Traits 1");
         Assert.Contains(
             stage.Run.Screen.Texts(), text => new[] { "Fighter", "Human", "Good" }.All(text.Contains));

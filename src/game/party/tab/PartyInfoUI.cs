@@ -142,6 +142,8 @@ public sealed partial class PartyInfoUI : Column
             look.Tools, look.People, look.Struck, look.GainOfAuto, canMove: !look.IsUnlocking, look.CanRefill);
         tools.Next = look.Next;
         heads[0].HasOverview = look.Tools.HasFlag(PartyTools.Overview);
+        foreach (var slot in Slots)
+            slot.HasSigns = look.Tools.HasFlag(PartyTools.Members);
         shown = look;
         damage.Show(look.Damage);
         home.Text = Localizer.GetStringFormat("INGAME_AdventurerDungeonEffectBadge_VALUE", look.HomeBonus ?? 0);

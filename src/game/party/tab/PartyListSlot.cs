@@ -96,6 +96,22 @@ public sealed class PartyListSlot : Row
     /// <summary>Who is shown; 0 for somebody who has not come yet.</summary>
     public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
 
+    /// <summary>
+    /// The first friends are there, whatever they are. What their signs mean is asked by whoever can choose between them.
+    /// </summary>
+    public bool HasSigns
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (shown.Person is { } person)
+                ShowSigns(person);
+        }
+    }
+
     /// <summary>Whoever waits at the gate is let in here, and nowhere else.</summary>
     public bool IsWayIn { set => wayIn.IsVisible = value; }
 
@@ -147,8 +163,17 @@ public sealed class PartyListSlot : Row
         thumbnail.Level = int.TryParse(person.Mastery, out var mastery) && mastery > 1 ? mastery : 0;
         (name.Text, news.Count) = (person.Name, person.CanLearn ? -1 : 0);
         traits.Show(person.Born, person.IsAtHome);
+        ShowSigns(person);
+    }
+
+    void ShowSigns(Person person)
+    {
+        traits.IsVisible = HasSigns;
         skills.Children =
-            [.. person.Skills.Select(skill => new Icon(skill.Icon, 62) { Opacity = skill.IsAwake ? 1 : 0.4f })];
+        [
+            .. person.Skills.Where(skill => skill.IsAwake || HasSigns)
+                .Select(skill => new Icon(skill.Icon, 62) { Opacity = skill.IsAwake ? 1 : 0.4f }),
+        ];
     }
 
     static string TextOf(Look look) => (look.Offer, look.Buys) switch

@@ -67,6 +67,34 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("", Said);
     }
 
+    /// <param name="seconds">So long a window lies over them.</param>
+    [Theory]
+    [InlineData(3, "Quitil fights now.")]
+    [InlineData(20, "")]
+    public void News_that_nobody_could_read_grow_old(float seconds, string said)
+    {
+        studio.Play(0.1f);
+        var window = new Window("Well earned") { Body = [new Button("OK")] };
+        _ = studio.Screen.Open(window);
+        studio.Screen.Tell("Quitil fights now.", "tab_party");
+        studio.Play(seconds);
+        _ = studio.Screen.Close(window);
+        studio.Play(0.5f);
+        Assert.Equal(said, Said);
+    }
+
+    [Fact]
+    public void What_a_boss_does_is_said_before_any_news()
+    {
+        var purse = new PlayerDataUI(studio.Layout);
+        studio.Play(0.1f);
+        studio.Screen.Tell("Quitil fights now.", "tab_party");
+        studio.Play(0.5f);
+        purse.Say("Folimar struck everybody.", isBad: true);
+        studio.Play(0.5f);
+        Assert.Equal("Folimar struck everybody.", Said);
+    }
+
     [Theory]
     [InlineData(Saying.Rank.Remark, "Oatric is relieved.")]
     [InlineData(Saying.Rank.News, "The way home is open.")]

@@ -26,6 +26,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>A story stays so much longer while nobody else wants to speak: the eyes may be on the panel.</summary>
     const float StorySeconds = 4;
 
+    /// <summary>So long news from elsewhere in the guild are news, also behind a window.</summary>
+    const float NewsSeconds = 10;
+
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
     readonly Emitter<Advice> onAim = new();
@@ -88,7 +91,7 @@ public sealed class SpeechStrip : Overlay
             Screen.Speaker = null;
     }
 
-    void Speak(string icon, string name, string words) => Say(new(icon, words, name));
+    void Speak(string icon, string name, string words) => Say(new(icon, words, name) { Patience = NewsSeconds });
 
     /// <summary>
     /// A task, which stays until it hides itself and gives way to whoever speaks. Several take turns: side by side none
@@ -229,7 +232,8 @@ public sealed class SpeechStrip : Overlay
             leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
             var spare = saying.IsStory && waiting.Count == 0 ? StorySeconds : 0;
-            if ((leftToRead <= -spare && !saying.IsLasting) || (isHidden && IsKnown(saying)) || saying.IsOver())
+            var isOld = isHidden && (IsKnown(saying) || now > speakingUntil);
+            if ((leftToRead <= -spare && !saying.IsLasting) || isOld || saying.IsOver())
                 reading?.Stop();
         });
         await reading;

@@ -89,7 +89,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         string text, bool isBad = false, float patience = float.PositiveInfinity, Func<bool>? isOver = null) =>
         speech.Say(new("tab_party", text)
         {
-            Turn = isBad ? Saying.Rank.Urgent : Saying.Rank.Remark, Colour = isBad ? Skin.Wine.Low : null,
+            Turn = isBad ? Saying.Rank.Answer : Saying.Rank.Remark, Colour = isBad ? Skin.Wine.Low : null,
             Patience = patience, IsOver = isOver ?? (static () => false),
         });
 }

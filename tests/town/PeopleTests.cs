@@ -114,7 +114,7 @@ public sealed class PeopleTests : IDisposable
         Tap(people[9].Name);
         Tap(people[10].Name); // one too many
         Assert.True(hall.Screen.Shows("Chosen: 10/10"));
-        Tap("Choose again");
+        Tap(Localizer.GetString("TOWN_CHOOSEAGAIN"));
         Tap(people[9].Name);
         Tap("Say farewell");
         Assert.True(hall.Screen.Shows(Localizer.GetString("FAREWELL_WARNPRESET")));

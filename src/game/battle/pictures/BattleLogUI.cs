@@ -20,8 +20,12 @@ public sealed class BattleLogUI : IBattleLog
     readonly InGameLayout layout;
     readonly LogLine[] party = [.. Enumerable.Range(0, Most).Select(_ => new LogLine { IsVisible = false })];
     readonly LogLine own = new() { IsVisible = false };
+    readonly Label heading = new(Localizer.GetString("INGAME_BattleLog_TITLE"), TextStyle.Caption)
+    {
+        Colour = Skin.White, IsOutlined = true, IsVisible = false,
+    };
     readonly Column lines;
-    readonly Dictionary<LogLine, Motion> stays = [];
+    readonly Dictionary<Node, Motion> stays = [];
     readonly uint[] fighters = new uint[Most];
     int next;
     bool isAside;
@@ -32,7 +36,7 @@ public sealed class BattleLogUI : IBattleLog
         lines = new()
         {
             Left = 32, Bottom = Foot, Width = 976, IsInert = true,
-            Children = [own, new Row { Wraps = true, Gap = 16, Children = party }],
+            Children = [heading, own, new Row { Wraps = true, Gap = 16, Children = party }],
         };
         layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
     }
@@ -76,8 +80,10 @@ public sealed class BattleLogUI : IBattleLog
         GiveWay();
     }
 
-    Motion Keep(LogLine line)
+    Motion Keep(Node line)
     {
+        if (line != heading)
+            Keep(heading);
         stays.GetValueOrDefault(line)?.Stop();
         line.IsVisible = true;
         return stays[line] = line.Tween(LineSeconds, Ease.Linear, part => line.IsVisible = part < 1);

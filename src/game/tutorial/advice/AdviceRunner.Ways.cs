@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>Where each advice leads.</summary>
@@ -20,7 +22,8 @@ public sealed partial class AdviceRunner
         AdviceKind.TrainFriend => Dispatch.Just(now => new AdventurerTrainingRunner.OpenMsg(
             HeroAt(now, advice.Slot))),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
-        AdviceKind.MeetNewcomers => Open(FooterType.Shop),
+        AdviceKind.MeetNewcomers => Dispatch.Just(_ => new InGameInventoryItemRunner.LeadToMessage(
+            new(MintContentsRunner.ContentsType.Candidate))),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
         _ => Command.None,
     };

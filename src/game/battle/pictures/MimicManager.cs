@@ -13,6 +13,9 @@ public sealed class MimicManager : IMimicViews
     /// <summary>Whoever has let the game play alone for longer has not missed the chest.</summary>
     const float Watching = 30;
 
+    /// <summary>After that nobody knows any more which chest it was.</summary>
+    static readonly TimeSpan AgeOfNews = TimeSpan.FromSeconds(20);
+
     /// <summary>Nearer to the side of the picture nobody would know what it is.</summary>
     const float Edge = 90;
 
@@ -73,11 +76,15 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text, string amount, bool isGold) =>
+    public void Tell(string name, string text, string amount, bool isGold)
+    {
+        var end = Frames.Current.RealTime + AgeOfNews;
         layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
         {
             Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsImportant = !isGold,
+            IsOver = () => Frames.Current.RealTime > end,
         });
+    }
 
     void OnTap(SKPoint point)
     {

@@ -176,9 +176,15 @@ public sealed class BestPartyTests
         Assert.True(Worth(Auto(best, few)) > 0.98 * Worth(best)); // it also looks at who strikes slowly
     });
 
-    /// <summary>They are what stops a party, and the player would be worse off with a stronger one.</summary>
-    [Fact]
-    public void Whoever_is_good_at_bosses_makes_no_way_for_a_stronger_one() => Assert.All(Guilds(), guild =>
+    /// <summary>
+    /// The player would be worse off with a stronger one: bosses are what stops a party, and some guilds live by their
+    /// master's own strikes.
+    /// </summary>
+    [Theory]
+    [InlineData(17, 1)]
+    [InlineData(3, 2000)]
+    public void Whoever_is_good_at_what_counts_makes_no_way_for_a_stronger_one(
+        int skill, int masterLevel) => Assert.All(Guilds(), guild =>
     {
         var people = guild.Alike(place => place < 6 ? 30 : 90);
         var hunter = people[5].UserAdventurerData!;
@@ -187,11 +193,13 @@ public sealed class BestPartyTests
             UserAdventurerData = hunter with
             {
                 Adventurer = hunter.Adventurer!.WithSkill(
-                    1, new() { SkillIndex = 1, SkillId = 17, BaseEffectParam = 9 }),
+                    1, new() { SkillIndex = 1, SkillId = (uint)skill, BaseEffectParam = 9 }),
             },
         };
         var before = guild.Party(people[..6]);
-        Assert.True(Bosses(Auto(before, people)) > 0.999 * Bosses(before));
+        var after = Auto(before, people, masterLevel: masterLevel);
+        Assert.True(Bosses(after) > 0.999 * Bosses(before));
+        Assert.True(masterLevel == 1 || Taps(after) > 0.999 * Taps(before));
     });
 
     [Theory]
@@ -243,15 +251,17 @@ public sealed class BestPartyTests
 
     /// <summary>Whoever stands in the party is there as he is now.</summary>
     UserDungeonPartySlotData[] Auto(
-        UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people, Benefit aim = Benefit.Damage)
+        UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people, Benefit aim = Benefit.Damage,
+        int masterLevel = 1)
     {
         var members = party.Select(slot => slot.UserDungeonAdventurer!).ToDictionary(one => one.UserAdventurerId);
         var known = people.Select(one => members.GetValueOrDefault(one.UserAdventurerId, one));
-        return [.. BestParty.Search(rules, dungeon, party, known, aim).Last().OrderBy(slot => slot.SlotId)];
+        return [.. BestParty.Search(rules, dungeon, masterLevel, party, known, aim).Last().OrderBy(slot => slot.SlotId)];
     }
 
     LargeNumber Strength(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Damage;
     LargeNumber Bosses(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Bosses;
+    LargeNumber Taps(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Taps;
     LargeNumber Damage(UserDungeonPartySlotData[] party) =>
         Pace.DamageOfParty(rules.WithParty(Fighter.In(party), dungeon.Id), party, dungeon, isBoss: false);
     LargeNumber Gold(UserDungeonPartySlotData[] party) =>

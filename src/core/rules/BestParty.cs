@@ -35,10 +35,11 @@ public static class BestParty
     /// <param name="Damage">In a second, as the player reads it.</param>
     /// <param name="Now">Without those who are out for a moment.</param>
     /// <param name="Bosses">The damage to them. They are what stops the party.</param>
+    /// <param name="Whole">The damage with the player's own strikes, to which some friends lend a hand.</param>
     /// <param name="Gold">By how much it is multiplied.</param>
     /// <param name="Ut">That comes home.</param>
     readonly record struct Yield(
-        LargeNumber Damage, LargeNumber Now, LargeNumber Bosses, LargeNumber Gold, float Ut)
+        LargeNumber Damage, LargeNumber Now, LargeNumber Bosses, LargeNumber Whole, LargeNumber Gold, float Ut)
     {
         /// <summary>Sums of the same people differ a little with their order.</summary>
         const double Same = 1 - 1e-6;
@@ -50,7 +51,8 @@ public static class BestParty
         public bool Reaches(Yield other, Benefit aim) =>
             (aim == Benefit.Gold
                 ? Gold >= other.Gold * Same
-                : Damage >= other.Damage * Same && Now >= other.Now * Same && Bosses >= other.Bosses * Same)
+                : Damage >= other.Damage * Same && Now >= other.Now * Same && Bosses >= other.Bosses * Same
+                    && Whole >= other.Whole * Same)
             && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
     }
 
@@ -69,6 +71,7 @@ public static class BestParty
         static bool Rises(LargeNumber from, LargeNumber to) => to > 0 && to >= from * WorthAMove;
     }
 
+    /// <param name="masterLevel">The player's own: what he strikes counts as well.</param>
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
     /// <param name="people">
     /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
@@ -80,7 +83,7 @@ public static class BestParty
     /// a few in every frame.
     /// </returns>
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
-        Rules rules, DungeonData dungeon, IEnumerable<UserDungeonPartySlotData> owned,
+        Rules rules, DungeonData dungeon, LargeNumber masterLevel, IEnumerable<UserDungeonPartySlotData> owned,
         IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage, params uint[] staying)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
@@ -92,7 +95,7 @@ public static class BestParty
                 rules, [.. known.Values.Select(member => member.UserAdventurerData!)], SortType.dps, OrderBy.desc)
                 .Select(one => known[one.Id]),
         ];
-        var worth = Weigh(rules, party, dungeon, aim);
+        var worth = Weigh(rules, party, dungeon, masterLevel, aim);
         // One move may make way for another. A second press must not move anybody again.
         for (var hasMoved = true; hasMoved;)
         {
@@ -102,7 +105,7 @@ public static class BestParty
                 var (best, most) = (party, worth);
                 foreach (var other in Moves(party, place, strongest, staying))
                 {
-                    var weighed = Weigh(rules, other, dungeon, aim);
+                    var weighed = Weigh(rules, other, dungeon, masterLevel, aim);
                     if (weighed.IsBetterThan(worth) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
@@ -208,25 +211,30 @@ public static class BestParty
         return !MasterData.PartySlots.GetAll().Any(other => other.PartyNum == place.PartyNum && other.Id < place.Id);
     }
 
-    static Worth Weigh(Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, Benefit aim)
+    static Worth Weigh(
+        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, LargeNumber masterLevel, Benefit aim)
     {
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
         return new(
-            aim, Weigh(rules, party.Where(slot => slot.Enable), dungeon),
+            aim, Weigh(rules, party.Where(slot => slot.Enable), dungeon, masterLevel),
             Weigh(rules, party.Where(slot => !slot.Enable), dungeon).Damage);
     }
 
-    static Yield Weigh(Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon)
+    static Yield Weigh(
+        Rules rules, IEnumerable<UserDungeonPartySlotData> party, DungeonData dungeon,
+        LargeNumber masterLevel = default)
     {
-        var (damage, now, ut) = ((LargeNumber)0, (LargeNumber)0, 0f);
+        var (strikes, damage, now, ut) = ((LargeNumber)0, (LargeNumber)0, (LargeNumber)0, 0f);
         foreach (var slot in party)
         {
             if (slot is not
                 { UserDungeonAdventurer: { UserAdventurerData: { Adventurer: { } born } fighter } member })
                 continue;
-            var dealt = Pace.StrikeOfSlot(
+            var strike = Pace.StrikeOfSlot(
                 rules, MasterData.PartySlots.GetData((uint)slot.SlotId), LargeNumber.Parse(slot.Level), born,
-                fighter.ProficiencyNum) / rules.AttackInterval(born.AttackInterval, intervalCoefficient: 1);
+                fighter.ProficiencyNum);
+            var dealt = strike / rules.AttackInterval(born.AttackInterval, intervalCoefficient: 1);
+            strikes += strike;
             damage += dealt;
             now += member.StatusId is null ? dealt : 0;
             if (dungeon.CanObtainUt && fighter.AlchemicalPower > 0)
@@ -234,8 +242,10 @@ public static class BestParty
                     born.Rarity, fighter.ProficiencyNum, useTokenEventCoefficient: false);
         }
         var factor = Pace.AverageFactor(rules, isBoss: false);
+        var taps = SkillScales.TapsPerSecond * rules.TotalTapDamage(masterLevel, strikes, ceiling: false);
         return new(
-            damage * factor, now * factor, damage * Pace.AverageFactor(rules, isBoss: true), rules.ExactGold(), ut);
+            damage * factor, now * factor, damage * Pace.AverageFactor(rules, isBoss: true), (damage + taps) * factor,
+            rules.ExactGold(), ut);
     }
 
     static LargeNumber SlotDps(Rules rules, UserDungeonPartySlotData slot)

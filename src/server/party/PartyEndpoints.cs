@@ -73,7 +73,7 @@ public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
         var slots = Party.Slots(call, run.Id);
         var known = Party.Adventurers(call, run.Id).ToDictionary(member => member.UserAdventurerId);
         var best = BestParty.Search(
-            Rules.Of(call, run, slots), run.Dungeon(), slots,
+            Rules.Of(call, run, slots), run.Dungeon(), LargeNumber.Parse(run.PlayerLevel), slots,
             Guild.All(call).Select(one => known.GetValueOrDefault(one.Id) ?? new() { UserAdventurerData = one }))
             .Last();
         Party.Place(call, run.Id, best.ToDictionary(

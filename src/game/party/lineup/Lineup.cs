@@ -10,6 +10,9 @@ public sealed partial record Lineup(
     /// <summary>Those whom the player wants to keep in the party, from whatever place they fight.</summary>
     public uint[] Staying { get; init; } = [];
 
+    /// <summary>Only for who is sought: some friends make the player's own strikes harder.</summary>
+    public LargeNumber MasterLevel { get; init; }
+
     public int NewRooms { get; init; } = 1;
 
     public static Lineup Of(ReadOnlyWorld world)
@@ -34,6 +37,7 @@ public sealed partial record Lineup(
             people)
         {
             Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []),
+            MasterLevel = Run.Of(world).Player.Level,
             NewRooms = Journey.NewRoomsIn(world),
         };
     }
@@ -75,7 +79,8 @@ public sealed partial record Lineup(
         int weighedInFrame, CancellationToken cancel, Benefit aim = Benefit.Damage)
     {
         var best = Slots;
-        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, Slots, People, aim, Staying).Index())
+        foreach (var (number, found) in BestParty.Search(
+                     Rules, Dungeon, MasterLevel, Slots, People, aim, Staying).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)

@@ -36,7 +36,7 @@ static class EventPictures
             stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(done));
         stage.Run.Play(1);
         Open(stage, "EVENT_002_NAME");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Well earned") || stage.Run.Screen.Shows("Collect"));
+        stage.Run.Screen.Tap("Receive all");
         stage.Run.Play(2);
     });
 

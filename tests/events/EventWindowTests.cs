@@ -53,7 +53,7 @@ public sealed class EventWindowTests
     }
 
     [Fact]
-    public void What_is_done_before_the_list_comes_is_paid_when_it_opens()
+    public void What_is_done_before_the_list_comes_is_paid_with_one_press()
     {
         using var run = new RunStage();
         Preferences.SetInt("EVENTS_MET", 0); // he has just learned the last lesson
@@ -65,6 +65,9 @@ public sealed class EventWindowTests
         run.Play(1);
         Assert.Empty(run.Screen.Windows); // nobody has asked for it
         run.Send(new InGameEventRunner.EmitCreateWindowMessage(DebutRunner.Known(isBeginnerEnd: false).First().Id));
+        run.PlayUntil(() => run.Screen.Shows("Collect all"));
+        run.Play(3);
+        run.Screen.Tap("Collect all");
         run.PlayUntil(() => run.Screen.Shows("Well earned"));
         Assert.Subset(run.Screen.Top.All().OfType<Label>().Select(label => label.Text).ToHashSet(),
             new HashSet<string> { "Take a present from the box", "Open a chest from your shelf" });

@@ -42,7 +42,7 @@ static class EventLooks
     /// <summary>
     /// Several first steps were done before the player heard of them. They are no goals any more, but presents.
     /// </summary>
-    public static bool HasPresents(EventData happening, UserEventState known) =>
+    static bool HasPresents(EventData happening, UserEventState known) =>
         KindOf(happening) == EventName.BeginnerMission && RewardsOf(happening, known) > 1;
 
     static string HintOf(EventData happening) => Localizer.GetString(GroupOf(happening) is { } group

@@ -5,7 +5,7 @@ public sealed partial class InGameEventRunner
 {
     const double MostUt = float.MaxValue;
 
-    static readonly TimeSpan FirstLook = TimeSpan.FromSeconds(1), LastLook = TimeSpan.FromSeconds(1.5);
+    static readonly TimeSpan LastLook = TimeSpan.FromSeconds(1.5);
 
     readonly Emitter<(EventRewardType Reward, uint Id)> onPrizeClick = new();
 
@@ -55,13 +55,6 @@ public sealed partial class InGameEventRunner
                 .Select(row => row.Claim),
         ];
 
-    /// <summary>Once the player has seen what for, and the window stands behind the prizes.</summary>
-    static Command GivePresents => Dispatch.FromLoopTask(async cancel =>
-    {
-        await Frames.Current.Delay(FirstLook, cancel);
-        return new AllReceiveEventMissionRewardMessage();
-    });
-
     Command BindMissions(EventMissionState state, ReadOnlyEntity entity, ReadOnlyWorld world, EventMissionUI view)
     {
         MissionRow[] rows = [];
@@ -90,8 +83,7 @@ public sealed partial class InGameEventRunner
             Render.OnEvent(view.OnGoClick, (_, _) => popups.Close(entity.Id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnGoClick, (row, _) => new SetOutMessage(rows[row])),
             Dispatch.OnEvent(view.OnHintClick, (row, _) => new OpenBeginnerMissionHintMessage(rows[row].Claim)),
-            Render.OnEvent(view.OnRewardClick, (_, row) => Explain(rows[row], view.RewardOf(row))),
-            EventLooks.HasPresents(state.EventData, Of(world.Entities)) ? GivePresents : Command.None);
+            Render.OnEvent(view.OnRewardClick, (_, row) => Explain(rows[row], view.RewardOf(row))));
     }
 
     void Explain(MissionRow row, Node? picture)

@@ -48,7 +48,9 @@ public sealed class LampTests
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
         bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
 
-        stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Spawned, enemy.Hp) = (true, true, 1e300));
+        // The one after him would be no boss.
+        stage.Run.PlayUntil(() => stage.Run.Look<EnemyState>() is { Spawned: true } enemy && enemy.Hp > 0);
+        stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e300));
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
         stage.Run.Play(3);
         Assert.False(IsFilmThere());

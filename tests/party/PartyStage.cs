@@ -57,13 +57,11 @@ sealed class PartyStage : IDisposable
         run.PlayUntil(() => film.Parent is null);
     }
 
-    /// <summary>The film waits for a room that has only begun.</summary>
     public SixLampsFilm AwaitSixLamps()
     {
         SixLampsFilm? film = null;
         run.PlayUntil(() =>
         {
-            run.Change((ref RoomInfoState room) => room.NowEnemyCount = 1);
             film = run.Screen.Covers.Children.OfType<SixLampsFilm>().FirstOrDefault();
             return film is not null;
         });

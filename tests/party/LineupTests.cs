@@ -324,12 +324,19 @@ public sealed class LineupTests
         NextGuest.Promise(98);
         stage.Gold = isPaidAtOnce ? stage.Cost(4) : stage.Cost(4) / 5;
         BringOlga(stage);
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakeAlong"));
-        stage.Gold = stage.Cost(4); // the fight goes on while the player reads
-        stage.Run.Screen.Tap("TakeAlong");
         if (!isPaidAtOnce)
         {
-            stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("TakeAlong") && stage.Run.Screen.Shows("Olga"));
+            stage.Run.PlayUntil(() => stage.Run.Screen.Shows("ChooseWho"));
+            Assert.False(stage.Run.Screen.Shows("TakeAlong")); // a young guild is not asked what can wait
+            stage.Run.Screen.Tap("Details");
+        }
+        var join = isPaidAtOnce ? "TakeAlong" : "JoinParty";
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(join));
+        stage.Gold = stage.Cost(4); // the fight goes on while the player reads
+        stage.Run.Screen.Tap(join);
+        if (!isPaidAtOnce)
+        {
+            stage.Run.PlayUntil(() => !stage.Run.Screen.Shows(join) && stage.Run.Screen.Shows("Olga"));
             stage.Run.Play(1);
             Assert.Equal(stage.Cost(4), stage.Gold);
             stage.Buy(4);

@@ -95,9 +95,12 @@ public sealed class BestPartyTests
         {
             var people = guild.Alike(place => place == 6 ? newcomer : party);
             Companions companions = new(Run: 1, rules, dungeon, guild.Party(people[..4])) { Gold = gold };
+            var ways = companions.WaysFor(people[6].UserAdventurerData!);
+            Assert.Equal(way is null ? null : Localizer.GetString(way), ways.Best?.Words);
+            // A young guild is asked nothing else, and nothing that can wait.
             Assert.Equal(
-                way is null ? null : Localizer.GetString(way),
-                companions.WaysFor(people[6].UserAdventurerData!).Best?.Words);
+                way is null or "PARTY_LAMP_WAIT" ? [] : [Localizer.GetString(way)],
+                new[] { ways.Clearest.Join, ways.Clearest.Swap }.OfType<Companions.Way>().Select(one => one.Words));
         });
 
     /// <summary>Some strike lightly, but twice as often.</summary>

@@ -17,7 +17,7 @@ public sealed class GateLampTests
         var hall = new HallStage(killed: new PartyStage(slots: lit).Run);
         hall.Write(db => db.Execute(
             $"""
-            UPDATE user_dungeon SET gold = '{gold}';
+            UPDATE user_dungeon SET gold = '{gold}', prestige_num = 1;
             INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301)
             """));
         hall.Start().Frames.Forget(() => PlayerData.UserDungeonPartySlots.SyncFromServer(1, default));

@@ -69,7 +69,7 @@ public static class Guests
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            var ways = party?.WaysFor(great);
+            var ways = party?.AnswersTo(great);
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party) with { Word = words })],
@@ -84,20 +84,18 @@ public static class Guests
                 return new(great.Id, ways!.Place, guests, entrance);
             if (film.IsCurious || film.IsChoosing)
                 return new(
-                    great.Id, Place: 0, HasAny(ways) ? [great, .. guests] : guests, entrance, film.IsChoosing);
+                    great.Id, Place: 0, ways?.HasAny == true ? [great, .. guests] : guests, entrance, film.IsChoosing);
         }
         return default;
     }
-
-    static bool HasAny(Companions.Ways? ways) => ways is not (null or { Join: null, Swap: null });
 
     static ArrivalFilm.Offer? OfferOf(Companions.Way? way, Companions.Ways? ways) =>
         way is null ? null : new(way.Icon, way.Words, way.Worth, IsBest: way == ways!.Best);
 
     /// <summary>What the player presses who does not take him along.</summary>
     static ArrivalFilm.Offer EndOf(Companions.Ways? ways, bool fights) =>
-        HasAny(ways)
-            ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"), ways!.HelpsNobody)
+        ways?.HasAny == true
+            ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"), ways.HelpsNobody)
         : new("", Localizer.GetString(fights ? "FILM_JOINS" : "FILM_WELCOME"), "", IsBest: true);
 
     /// <summary>The first one says where he lives.</summary>

@@ -1,3 +1,5 @@
+using OSTREL.Town;
+
 namespace OSTREL.InGame;
 
 /// <summary>Wherever somebody can be taken along, the same ways are offered in the same words and order.</summary>
@@ -19,7 +21,21 @@ public sealed partial record Companions
 
         /// <summary>He may as well wait in the house.</summary>
         public bool HelpsNobody => (Join?.Help ?? Help.Never, Swap?.Help ?? Help.Never) == (Help.Never, Help.Never);
+
+        public bool HasAny => (Join, Swap) is not (null, null);
+
+        /// <summary>What helps at once, or nothing.</summary>
+        public Ways Clearest => Best is { Help: Help.Now } best
+            ? this with { Join = Join == best ? Join : null, Swap = Swap == best ? Swap : null }
+            : this with { Join = null, Swap = null };
     }
+
+    /// <summary>
+    /// What the player is asked when somebody has just come. Before his first return he has little to weigh it with, so
+    /// all that can wait stands on the newcomer's page alone.
+    /// </summary>
+    public Ways AnswersTo(UserAdventurerData newcomer) =>
+        TownDoors.HasBeenHome ? WaysFor(newcomer) : WaysFor(newcomer).Clearest;
 
     public Ways WaysFor(UserAdventurerData person)
     {
@@ -57,17 +73,13 @@ public sealed partial record Companions
     };
 
     /// <summary>
-    /// What no button tells: who waits at the gate already, or that the newcomer finds UT. It stands over all buttons,
-    /// so what only one of them brings about begins with its words.
+    /// What no button tells: that somebody has to wait longer, or that the newcomer finds UT. It stands over all
+    /// buttons, so what only one of them brings about begins with its words.
     /// </summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
-        HasDarkLamp && NextGuest.Promised is { } waiting
-            ? ways.Join is { } first
-                ? Localizer.GetStringFormat("PARTY_LAMP_AFTER", waiting.Name, first.Words)
-                : Localizer.GetStringFormat("PARTY_LAMP_TAKEN", waiting.Name)
-        : ways.Best is null && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 }, ..]
+        ways.Join is { } join && NextGuest.Promised is { } waiting
+            ? Localizer.GetStringFormat("PARTY_LAMP_AFTER", waiting.Name, join.Words)
+        : ways is { HasAny: true, Best: null } && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 }, ..]
             ? Localizer.GetString("FILM_FINDSUT")
-        : ways.Join is { } join && NextGuest.For(Party.Length + 1) is { Resident: null } friend
-            ? Localizer.GetStringFormat("PARTY_LAMP_BOTH", friend.Name, join.Words)
         : "";
 }

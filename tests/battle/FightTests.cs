@@ -98,6 +98,25 @@ public sealed class FightTests : IDisposable
         Assert.Equal(gold, Gold);
     }
 
+    /// <summary>Who comes back tired has less to lose in the same time.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.4)]
+    public void A_boss_wins_while_more_of_him_than_of_the_sand_is_left(double begun)
+    {
+        StartAlone();
+        CallBoss();
+        stage.Change((ref EnemyState enemy) => (enemy.Hp, enemy.MaxHp) = (begun * 1e9, 1e9));
+        stage.Send(new InGameEnemyRunner.SpawnedMessage(IsBoss: true, IsMiniBoss: true));
+        stage.Play(15);
+        Strike(begun * 4e8);
+        stage.Step(3);
+        Assert.True(stage.Read(InGameEnemyRunner.IsBossWinning));
+        Strike(begun * 2e8);
+        stage.Step(3);
+        Assert.False(stage.Read(InGameEnemyRunner.IsBossWinning));
+    }
+
     /// <summary>Only the first great one waits until he has been seen.</summary>
     [Theory]
     [InlineData(1, false, "window")]

@@ -38,6 +38,21 @@ public sealed partial class InGameEnemyRunner
         if (!Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss)
             return false;
         var (left, limit) = (run.BossTimer.Timer, Rules.Of(world).NemesisTimerDuration(run.BossTimer.TimeLimit));
-        return left > 0 && left < limit - FirstBlows && boss.Hp / boss.MaxHp > left / limit;
+        return left > 0 && left < limit - FirstBlows && (float)(boss.Hp / boss.MaxHp) > SandOf(world);
+    }
+
+    /// <summary>
+    /// His health must not be above it for the party to win at an even pace: it falls with the sand, from where he has
+    /// begun, which is lower for whoever is still tired.
+    /// </summary>
+    /// <returns>Of his full hit points; 0 while no sand runs.</returns>
+    static float SandOf(ReadOnlyWorld world)
+    {
+        var timer = world.Entities.First<TimerState>().WithDefault(default);
+        var enemy = world.Entities.First<EnemyState>().WithDefault(default);
+        if (timer.Timer <= 0 || enemy.MaxHp <= 0)
+            return 0;
+        var begun = world.Entities.First<InGameStageRunner.AdvanceState>().Unwrap(fight => fight.LastMonsterHp, 0);
+        return (float)(begun / enemy.MaxHp) * timer.Timer / Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
     }
 }

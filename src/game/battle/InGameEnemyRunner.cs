@@ -277,7 +277,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             enemy is { Spawned: true, HaveTeleport: true },
             timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1))
         {
-            IsGreat = enemy.IsGreat,
+            IsGreat = enemy.IsGreat, Sand = SandOf(world),
         };
     }
 

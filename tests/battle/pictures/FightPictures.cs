@@ -93,7 +93,7 @@ static class FightPictures
         var studio = Begin(scale, isPanelLow: false, floor: 1, new(21, IsBoss: true, IsMiniBoss: false));
         studio.Stage.Show(Room);
         studio.Enemy.Show(
-            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true });
+            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true, Sand = 0.57f });
         studio.Play(2);
         return studio.Shoot();
     }
@@ -108,7 +108,7 @@ static class FightPictures
             Party = 0,
         });
         studio.Enemy.Show(
-            new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f) { IsGreat = true });
+            new("Emberwing", 0.44f, 48.1e6, IsBoss: true, HasTeleporter: true, 3.7f) { IsGreat = true, Sand = 0.12f });
         studio.Play(2);
         studio.Enemy.AnnounceAttack("Searing Breath", seconds: 3);
         Strike(studio);
@@ -144,7 +144,7 @@ static class FightPictures
         studio.Enter(1, 17);
         var party = studio.HireParty();
         studio.Enemy.Enter(new(22, IsBoss: true, IsMiniBoss: false));
-        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true });
+        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true, Sand = 0.57f });
         studio.Finish();
         studio.Play(4);
         foreach (var member in party)

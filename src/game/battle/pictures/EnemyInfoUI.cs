@@ -90,7 +90,7 @@ public sealed class EnemyInfoUI : Column
         plate.Padding = look.IsGreat ? (26, 0, 26, 0) : default;
         MakeRoom();
         name.Colour = look.IsGreat ? Skin.Brass : null;
-        (left.Value, health.Part) = (look.Hp.Shown, look.HpShare);
+        (left.Value, health.Part, health.Sand) = (look.Hp.Shown, look.HpShare, look.Sand);
         var most = look is { IsBoss: true, HpShare: > 0 } ? look.Hp / look.HpShare : 0;
         all.Text = most > 0 && most < Endless ? $" / {Numbers.Short(most.Shown)}" : "";
         timer.IsVisible = look.SecondsLeft >= 0;

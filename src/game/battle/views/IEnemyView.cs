@@ -99,6 +99,9 @@ public readonly record struct EnemyLook(
 {
     /// <summary>He comes every seventh room, and has a name plate of his own.</summary>
     public bool IsGreat { get; init; }
+
+    /// <summary>How much of him may be left now for the party to win in time; 0 without a limit.</summary>
+    public float Sand { get; init; }
 }
 
 /// <param name="IsBlazing">The blaze skill runs.</param>

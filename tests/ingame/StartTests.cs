@@ -28,6 +28,19 @@ public sealed class StartTests
         stage.PlayUntil(() => stage.Next == InGameNextSceneType.Boot, seconds: 3);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(99)] // the boss
+    public void Behind_the_curtain_nobody_waits_for_an_enemy_to_come_in(int enemy)
+    {
+        using var stage = new RunStage();
+        stage.Save($"current_enemy_num = {enemy}");
+        stage.Begin();
+        for (var frame = 0; frame < 200; frame++)
+            stage.Frames.Step(0);
+        Assert.True(stage.Look<InGameBattleRunner.State>().IsInProgress);
+    }
+
     [Fact]
     public void Whoever_was_away_is_welcomed_back_while_the_fight_begins()
     {

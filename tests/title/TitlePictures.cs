@@ -20,7 +20,7 @@ static class TitlePictures
         "Start", "GuestRegister", "GuestStart", "Next", "Name");
 
     [Picture("title-way")]
-    public static Node Way() => new GateCurtain();
+    public static Node Way() => new GateCurtain(lamps: 4);
 
     [Picture("title-recovery")]
     public static IPlayed Recovery() => Play("Recovery", "OK");

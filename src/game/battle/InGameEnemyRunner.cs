@@ -96,13 +96,16 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     Command Enter(MonsterData monster, EnemyModel model, LargeNumber splash)
     {
         var shown = ShowNext();
-        if (model.IsGreat)
-            render.CheckFirstEnemySpawned();
+        var hasPose = model.Pose > TimeSpan.Zero;
+        if (hasPose)
+            render.CheckFirstEnemySpawned(); // the curtain opens for it
         return Dispatch.FromTask(async (_, _) =>
         {
             await UntilSeen();
             await Showing.OrWithout(() => view.Enter(model));
-            await Frames.Current.Delay(model.Entrance + model.Pose);
+            // Behind the curtain nobody would see it slide in, only wait for it.
+            if (hasPose || ScreenManager.IsLoaded())
+                await Frames.Current.Delay(model.Entrance + model.Pose);
             shown.ThrowIfCancellationRequested();
             await UntilSeen();
             // Whoever opens a window meanwhile would miss it.

@@ -5,8 +5,8 @@ namespace OSTREL.InGame;
 /// <summary>From the first frame to the first enemy, one question after the other.</summary>
 public sealed partial class InGameRunner
 {
-    /// <summary>A tab is there some frames after it was asked for.</summary>
-    static readonly TimeSpan TabTime = TimeSpan.FromSeconds(0.2);
+    /// <summary>A tab is there so many frames after the fight has begun.</summary>
+    const int FramesUntilTab = 6;
 
     /// <summary>Without a party there is no fight to wait for.</summary>
     static readonly Command ToStart = Dispatch.Just(_ => new SceneChangeMessage(InGameNextSceneType.Boot));
@@ -150,7 +150,8 @@ public sealed partial class InGameRunner
         {
             using var fade = await FadeUIScope.Create();
             await FirstFight();
-            await Frames.Current.RealDelay(TabTime, ending.Token);
+            for (var frame = 0; frame < FramesUntilTab; frame++)
+                await Frames.Current.NextFrame(Phase.Update);
         }));
 
     Task FirstFight() => Frames.Current.WaitUntil(

@@ -82,7 +82,14 @@ public static class Game
             sound.IsMurmuring = window.Screen.Time - window.Screen.LastInput > SecondsUntilMurmur;
             sound.Update(seconds);
         };
-        window.OnPause = frames.CatchUp;
+        // Behind a closed curtain one thing follows the other without a pause, and no time passes.
+        window.OnPause = () =>
+        {
+            if (ScreenManager.IsLoaded())
+                frames.CatchUp();
+            else
+                frames.Step(0);
+        };
         window.OnWake = GameContext.Current.GetOrAdd<Waking>().Tell;
         window.OnClose = GameContext.Current.GetOrAdd<Closing>().Finish;
     }

@@ -16,8 +16,25 @@ public sealed class MasterLevelTests
         using var stage = new RunStage();
         stage.Save(saved);
         stage.Start();
-        stage.Send(new InGamePlayerRunner.OnGuildMasterJumpMessage());
+        stage.Send(new InGamePlayerRunner.OnGuildMasterJumpMessage(Promised(stage)));
         stage.Play(0.2f);
         Assert.Equal(level, stage.Look<PlayerState>().Level);
     }
+
+    [Fact]
+    public void A_leap_keeps_its_word_when_gold_was_spent_since_the_player_has_read_it()
+    {
+        using var stage = new RunStage();
+        stage.Save("gold = '1000000', player_level = '12'");
+        stage.Start();
+        var promised = Promised(stage);
+        stage.Change((ref PlayerState player) => player.Coin = new(400000));
+        Assert.NotEqual(promised, Promised(stage));
+        stage.Send(new InGamePlayerRunner.OnGuildMasterJumpMessage(promised));
+        stage.Play(0.2f);
+        Assert.Equal(promised, stage.Look<PlayerState>().Level);
+    }
+
+    static uint Promised(RunStage stage) => stage.Look<PlayerState>().Level
+        + stage.Read(world => InGamePlayerRunner.Jump(Rules.Of(world), world.Entities)).Way.Levels;
 }

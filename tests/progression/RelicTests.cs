@@ -10,9 +10,11 @@ public sealed class RelicTests
     readonly Line line = new();
 
     [Fact]
-    public void Two_quick_taps_buy_once()
+    public void Two_quick_taps_buy_once_if_the_price_has_jumped()
     {
-        using var stage = Open(ap: 100);
+        using var stage = Open(ap: 1000);
+        var refusals = 0;
+        stage.Run.Screen.OnSound = name => refusals += name == "Cancel" ? 1 : 0;
         var (before, level) = (stage.Player.Ap, Level);
         stage.Run.Screen.Tap("Level up ×1");
         stage.Run.Screen.Tap("Level up ×1");
@@ -27,17 +29,21 @@ public sealed class RelicTests
 
         // The next level costs several times as much, which nobody reads while his finger still taps. He sees so.
         stage.Run.Screen.Tap("Level up ×1");
-        Assert.True(IsWaiting());
+        Assert.Equal(2, refusals);
         stage.Run.Play(1);
         Assert.Equal(level + 1, Level);
-        Assert.False(IsWaiting());
 
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
         stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
         stage.Run.PlayUntil(() => Level == level + 1 + 2, seconds: 2);
 
-        bool IsWaiting() => stage.Run.Screen.Content!.All().OfType<BuyButton>().Any(
-            button => button.All().Any(node => node is LoadingMark { IsVisible: true }));
+        // From here on it rises slowly, and the second tap counts as soon as the first is answered.
+        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 1);
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Play(1);
+        Assert.Equal(level + 3 + 2, Level);
     }
 
     [Fact]

@@ -36,13 +36,22 @@ public sealed partial class InGamePlayerRunner
     /// <returns>It is payable when the gold lasts without what calls friends back.</returns>
     public static (GoldPurchase Way, bool IsPayable) Jump(Rules rules, ReadOnlyEntityCollection entities)
     {
-        var player = Run.Of(entities).Player;
-        var gold = player.Coin.Value - InGamePartyRunner.CanCall(rules, entities).Price;
-        if (rules.PlayerJump(player.Level, gold) is not { } level || level > LastLevel)
-            return default;
-        var cost = rules.CoinsConsumesForPlayer(player.Level, level);
-        return (new(cost, (uint)(double)level - player.Level), cost <= gold);
+        var gold = GoldForJump(rules, entities);
+        return rules.PlayerJump(Run.Of(entities).Player.Level, gold) is { } level && level <= LastLevel
+            ? WayTo((uint)(double)level, rules, entities, gold)
+            : default;
     }
+
+    static (GoldPurchase Way, bool IsPayable) WayTo(
+        uint level, Rules rules, ReadOnlyEntityCollection entities, LargeNumber gold)
+    {
+        var from = Run.Of(entities).Player.Level;
+        var cost = rules.CoinsConsumesForPlayer(from, level);
+        return (new(cost, level - from), cost <= gold);
+    }
+
+    static LargeNumber GoldForJump(Rules rules, ReadOnlyEntityCollection entities) =>
+        Run.Of(entities).Gold - InGamePartyRunner.CanCall(rules, entities).Price;
 
     /// <summary>The gold that a press on "all" does not touch.</summary>
     public static LargeNumber KeptForFriends(Rules rules, ReadOnlyEntityCollection entities) =>
@@ -60,10 +69,18 @@ public sealed partial class InGamePlayerRunner
         return Raise(world, NextLevels(rules, entities, KeptForFriends(rules, entities)));
     }
 
-    static Command OnGuildMasterJump(World world, OnGuildMasterJumpMessage _) =>
-        Jump(Rules.Of(world), world.Entities.AsReadOnly()) is { IsPayable: true, Way: var next }
-            ? Raise(world, next)
+    /// <summary>
+    /// The whole way or nothing: the gold may have changed since the player has read the button, and a new reckoning
+    /// would sell him another level.
+    /// </summary>
+    static Command OnGuildMasterJump(World world, OnGuildMasterJumpMessage message)
+    {
+        var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
+        return message.Level > Run.Of(world).Player.Level
+            && WayTo(message.Level, rules, entities, GoldForJump(rules, entities)) is { IsPayable: true, Way: var way }
+            ? Raise(world, way)
             : Command.None;
+    }
 
     static Command Raise(World world, GoldPurchase next) =>
         next.Buy(world, CoinChangeReason.GuildMasterUpdate, "PlayerLevel_Coins_Consume", () =>

@@ -8,7 +8,8 @@ public sealed partial class InGamePlayerRunner
     public readonly record struct OnGuildMasterLevelUpMessage : IMessage;
 
     /// <summary>All the levels to the next one that makes him much stronger.</summary>
-    public readonly record struct OnGuildMasterJumpMessage : IMessage;
+    /// <param name="Level">What the button has promised.</param>
+    public readonly record struct OnGuildMasterJumpMessage(uint Level) : IMessage;
 
     /// <summary>What adventurers say about an enemy's attack.</summary>
     /// <param name="IsBrief">They get up by themselves before anybody could help.</param>

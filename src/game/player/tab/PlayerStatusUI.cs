@@ -77,6 +77,7 @@ public sealed class PlayerStatusUI : Row
 
     public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
     public Listenable<Unit> OnLeap => leap.ToListenable();
+    public uint LeapLevel { get; private set; }
     public Listenable<Unit> OnEditClick => edit.ToListenable();
 
     public void Show(Look look)
@@ -84,7 +85,8 @@ public sealed class PlayerStatusUI : Row
         name.Text = look.Name;
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
-        (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
+        LeapLevel = look.Leap.Level;
+        (leap.IsVisible, facts.IsVisible) = (LeapLevel > 0, LeapLevel == 0);
         leap.Text = look.Leap.OpensSkills
             ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPSKILLS", look.Leap.Level)
             : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");

@@ -10,6 +10,9 @@ public sealed partial class LegacyItemShopRunner
         /// This relic has just become much dearer under the player's finger. Until then he cannot have read it.
         /// </summary>
         public (uint Item, TimeSpan Until) Dearer { get; set; }
+
+        /// <summary>This relic is being raised, and whether the player has pressed its button again meanwhile.</summary>
+        public (uint Item, bool Again) Raised { get; set; }
     }
 
     /// <summary>The popup that shows what may be found.</summary>

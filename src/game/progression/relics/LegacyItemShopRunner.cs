@@ -33,7 +33,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {
         var (rules, scales, points) = (Rules.Of(world), Scales.Of(world), (LargeNumber)0);
-        var (isBlocking, dearer) = (false, 0u);
+        var (isBlocking, dearer, isPressed) = (false, 0u, false);
         void Show(ReadOnlyWorld now)
         {
             (rules, scales) = (Rules.Of(now), Scales.Of(now));
@@ -44,7 +44,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         {
             var item = PlayerData.UserLegacyItems.GetAll()[place];
             row.Show(RelicLooks.RowOf(rules, scales, item, points));
-            row.IsWaiting = isBlocking || item.Id == dearer;
+            row.IsWaiting = isBlocking;
+            row.ShowFresh(item.Id == dearer, isPressed);
         };
         return Command.Batch(
             Render.OnChanged(WhatCounts, (_, _, now) =>
@@ -53,10 +54,11 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 Show(now);
             }),
             Render.WithEntity<State>(entity.Id).OnChanged(
-                (tab, _) => (tab.IsBlocking, Frames.Current.RealTime < tab.Dearer.Until ? tab.Dearer.Item : 0),
+                (tab, _) => (
+                    tab.IsBlocking, Frames.Current.RealTime < tab.Dearer.Until ? tab.Dearer.Item : 0, tab.Raised.Again),
                 (waiting, _, now) =>
                 {
-                    (isBlocking, dearer) = waiting;
+                    (isBlocking, dearer, isPressed) = waiting;
                     Show(now);
                 }),
             Render.OnEvent(view.BuyCount.OnBuyCountChanged, (now, count) =>
@@ -85,16 +87,28 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     static Command OnLegacyItemLevelUp(World world, LegacyItemLevelUp message)
     {
         var known = world.Entities.First<State>().WithDefault(default);
-        if (known.IsBlocking || (known.Dearer.Item == message.UserItemID
+        if (known.IsBlocking)
+        {
+            if (known.Raised.Item == message.UserItemID)
+                world.Entities.InspectFirst<State>((ref tab) => tab.Raised = tab.Raised with { Again = true });
+            return Command.None;
+        }
+        return (known.Dearer.Item == message.UserItemID
                 && Frames.Current.RealTime < known.Dearer.Until)
-            || !PlayerData.UserLegacyItems.TryGetData(message.UserItemID, out var item))
+            ? Command.None
+            : Raise(world, message.UserItemID);
+    }
+
+    static Command Raise(World world, uint relic)
+    {
+        if (!PlayerData.UserLegacyItems.TryGetData(relic, out var item))
             return Command.None;
         var points = Run.Of(world).Player.Ap;
         var (offer, levels, _) = RelicLooks.OfferOf(item, points);
         if (offer != Offer.Payable)
             return Command.None;
 
-        world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = true);
+        world.Entities.InspectFirst<State>((ref tab) => (tab.IsBlocking, tab.Raised) = (true, (relic, false)));
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var result = await ApiList.PlayerLegacyLevelUp(
@@ -109,6 +123,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         // The purchase has locked the way to the server, so that nobody reports a world without it.
         using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
 
+        var isWantedAgain = world.Entities.First<State>().WithDefault(default).Raised.Again;
         world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = false);
         if (message.LegacyItemLevelUpMultipleResponse is not { UserDungeonLegacyItems: [{ } bought, ..] } reply)
             return Command.None;
@@ -116,10 +131,12 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         PlayerData.UserLegacyItems.UpdateLevel(
             new() { Id = bought.Id, LegacyItemId = bought.LegacyItemId, Level = bought.Level });
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Ap = LargeNumber.Parse(reply.CurrentAp));
-        if (PriceOf(world, bought.Id) >= 2 * paid)
+        var isDearer = PriceOf(world, bought.Id) >= 2 * paid;
+        if (isDearer)
             world.Entities.InspectFirst<State>((ref tab) =>
                 tab.Dearer = (bought.Id, Frames.Current.RealTime + Glance));
-        return Changed(bought.LegacyItemId);
+        return Command.Batch(
+            Changed(bought.LegacyItemId), isWantedAgain && !isDearer ? Raise(world, bought.Id) : Command.None);
     }
 
     /// <summary>Of what its button offers now.</summary>

@@ -80,6 +80,7 @@ public sealed class LegacyItemShopUI : Column
     {
         var row = new LegacyItemUI();
         row.OnLevelUpClick.Listen(_ => onLevelUp.Emit(rows.EntryOf(row)));
+        row.OnEarlyLevelUp = () => onLevelUp.Emit(rows.EntryOf(row));
         row.OnInfoClick.Listen(_ => onInfo.Emit(rows.EntryOf(row)));
         return row;
     }

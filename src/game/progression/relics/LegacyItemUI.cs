@@ -43,7 +43,9 @@ public sealed class LegacyItemUI : Row
 
     public Listenable<Unit> OnInfoClick => info.ToListenable();
     public Listenable<Unit> OnLevelUpClick => levelUp.ToListenable();
+    public Action OnEarlyLevelUp { set => levelUp.OnEarlyTap = value; }
     public bool IsWaiting { set => levelUp.IsWaiting = value; }
+    public void ShowFresh(bool isFresh, bool isPressed) => levelUp.ShowFresh(isFresh, isPressed);
 
     public void Show(Look look)
     {

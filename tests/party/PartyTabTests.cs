@@ -326,6 +326,26 @@ public sealed class PartyTabTests
         stage.Run.PlayUntil(() => Glowing() is ["Buy 5"]);
     }
 
+    [Fact]
+    public void Whoever_follows_a_tip_that_has_gone_with_his_gold_hears_another_one()
+    {
+        using var stage = new PartyStage(gold: 5e4, slots: 4);
+        stage.Run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
+        stage.StopFight();
+        stage.LearnAllSkills();
+        stage.Run.PlayUntil(
+            () => stage.Run.Look<AdviceRunner.State>().Counsel.Due.Kind == AdviceKind.RaiseEverybody);
+        stage.Run.Play(1);
+        stage.Run.Act(() =>
+        {
+            var button = stage.View.All().First(node => node.Name == "RaiseEverybody");
+            button.Parent!.Remove(button);
+            stage.Run.Get<InGameLayout>().All().Single(node => node.Name == "Aim").OnClick!();
+        });
+        stage.Run.PlayUntil(
+            () => stage.Run.Read(world => world.Entities.Any<AdviceRunner.WindowState>(static _ => true)), seconds: 3);
+    }
+
     /// <summary>Presses for one friend would meet another.</summary>
     [Fact]
     public void Whoever_comes_back_to_the_tab_finds_the_list_as_he_left_it()

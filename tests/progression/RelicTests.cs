@@ -194,6 +194,32 @@ public sealed class RelicTests
         return stage.Run.Screen;
     }
 
+    [Picture("relics-later")]
+    static Screen Later()
+    {
+        var stage = new RelicTests().Open(ap: 100);
+        var relic = MasterData.Legacy.GetAll().First(one => one.Effect == "mirror_blade_effect");
+        stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(relic.Id));
+        stage.Run.Play(0.5f);
+        return stage.Run.Screen;
+    }
+
+    /// <summary>A newcomer would look for the blade that strikes harder now.</summary>
+    [Fact]
+    public void What_helps_a_skill_to_come_says_so_until_it_has_been_learned()
+    {
+        using var stage = new RunStage().Start();
+        bool IsForLater(SkillEffectType effect) =>
+            stage.Read(world => LaterSkill.Explain(effect, world)).Length > 0;
+
+        Assert.False(IsForLater(SkillEffectType.all_damage));
+        Assert.True(IsForLater(SkillEffectType.mirror_blade_duration));
+        stage.Change((ref PlayerActiveSkillState first) => first.Level = 1);
+        Assert.Equal(
+            (false, true),
+            (IsForLater(SkillEffectType.fatal_assault_MP), IsForLater(SkillEffectType.blaze_MP)));
+    }
+
     static UserLegacyItemData Relic => PlayerData.UserLegacyItems.FirstData;
     static int Level => Relic.Level;
 

@@ -79,6 +79,7 @@ public sealed class AdvicePlayTests : IDisposable
     {
         stage.Save("gold = '45'");
         stage.Start();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
         stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
         stage.Do(world => PopupRunner.Open(world, "ADVICE_TITLE", new AdviceRunner.WindowState(
             new([new(AdviceKind.RaiseLevels, Gain: 2, Count: 7, Slot: 1)], false, null, 0))));

@@ -16,6 +16,9 @@ public sealed class LegacyItemDetailUI : Column
         string Name, string Icon, int Rarity, string Level, string Effect, double PartyShare, string EffectWithParty,
         string Story, double Damage, double NextDamage, Farewell? Farewell)
     {
+        /// <summary>Which skill it waits for; empty for what works at once.</summary>
+        public string Later { get; init; } = "";
+
         /// <summary>What all relics together add to all damage, as a share.</summary>
         public double Shelf { get; init; }
 
@@ -43,6 +46,10 @@ public sealed class LegacyItemDetailUI : Column
                     Localizer.GetStringFormat("RELIC_PARTY", look.EffectWithParty, look.PartyShare), TextStyle.Small)
                 {
                     IsVisible = look.PartyShare > 0, Colour = Skin.Text2, Least = 32,
+                },
+                new Label(look.Later, TextStyle.Small)
+                {
+                    IsVisible = look.Later.Length > 0, Colour = Skin.Text2, Lines = 3,
                 }),
             Line(
                 new Label(

@@ -34,6 +34,7 @@ public sealed partial class LegacyItemShopRunner
                     now.Entities.First<UserState>().Unwrap(user => user.Ut, 0)),
                 (known, _, now) => view.Show(DetailOf(Rules.Of(now), relic, known.Item1, known.Item2, known.Item3) with
                 {
+                    Later = LaterSkill.Explain(SkillEffect.ConvertTypeFormString(relic.Effect), now),
                     Shelf = known.Item1 is null ? 0 : RelicLooks.ShelfBonusOf(Rules.Of(now)),
                     Gain = known.Item1 is null || known.Item1.Level >= relic.MaxLevel && relic.MaxLevel > 0
                         ? default

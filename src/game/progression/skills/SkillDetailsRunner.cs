@@ -72,7 +72,12 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
             ("", default));
         return new(
             skill.IconName, Localizer.GetString(skill.Name), "", "",
-            [new(LineOf(effect, value), Localizer.GetString(skill.Text))], worth);
+            [
+                new(
+                    LineOf(effect, value),
+                    LaterSkill.Explain(effect, world) is { Length: > 0 } later ? later : Localizer.GetString(skill.Text)),
+            ],
+            worth);
     }
 
     static Worth WorthOf(

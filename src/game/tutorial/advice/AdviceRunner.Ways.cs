@@ -5,11 +5,11 @@ namespace OSTREL.InGame;
 /// <summary>Where each advice leads.</summary>
 public sealed partial class AdviceRunner
 {
-    const float PatienceWithTabs = 3;
+    const float PatienceWithTabs = 1.5f;
 
     Command WayOf(World world, Advice advice) => advice.Kind switch
     {
-        _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button),
+        _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button, isAsked: true),
         AdviceKind.FillMp => Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>(),
         // Who is there already would go, and come back stronger.
         AdviceKind.FightBoss or AdviceKind.UseSkills when !Run.Of(world).Enemy.IsBoss =>
@@ -84,14 +84,15 @@ public sealed partial class AdviceRunner
         ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
-    Command Show(FooterType tab, string button) => Command.Batch(
+    /// <param name="isAsked">The player has pressed for it, and must see something.</param>
+    Command Show(FooterType tab, string button, bool isAsked = false) => Command.Batch(
         Open(tab), Dispatch.FromLoopTask(async cancel =>
         {
             var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
             await Frames.Current.WaitUntil(
                 () => FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
             if (FindInPanel(button) is not { } found)
-                return new TutorialPopupRunner.ShowHintMessage(new(tab, button));
+                return new ArrivedMessage(tab, button, IsInVain: isAsked);
             var row = found;
             while (row.Parent is { Parent: not (null or ScrollView) })
                 row = row.Parent;
@@ -99,8 +100,13 @@ public sealed partial class AdviceRunner
                 list.Reveal(row);
             found.Sparkle();
             _ = found.Pop();
-            return new TutorialPopupRunner.ShowHintMessage(new(tab, button));
+            return new ArrivedMessage(tab, button, IsInVain: false);
         }));
+
+    /// <summary>Where the button has gone with the gold for it, the player hears what pays instead.</summary>
+    static Command OnArrived(World world, ArrivedMessage message) => message.IsInVain
+        ? OnOpen(world, new("ADVICE_TITLE"))
+        : Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(message.Tab, message.Button)));
 
     Node? FindInPanel(string button) => layout.PanelContent.All().FirstOrDefault(node =>
         node.Name == button && node.IsVisible && node.Size.Height > 0);

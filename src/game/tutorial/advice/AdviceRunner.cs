@@ -72,6 +72,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <param name="Due">What it said; nothing where it only named the next aim.</param>
     readonly record struct FollowLineMessage(Advice Due) : IMessage;
 
+    /// <summary>The tab is open.</summary>
+    /// <param name="IsInVain">Its button is gone, and the player has asked for it.</param>
+    readonly record struct ArrivedMessage(FooterType Tab, string Button, bool IsInVain) : IMessage;
+
     /// <summary>The player looks for something that lies behind this button of a tab.</summary>
     public readonly record struct LeadMessage(FooterType Tab, string Button) : IMessage;
 
@@ -102,6 +106,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             return Command.None;
         }),
         Updater.CaseOf<PlayerInfoUIRunner.OnBuyCountChangedMessage>((world, _) => Choose(world, default)),
+        Updater.CaseOf<ArrivedMessage>(OnArrived),
         Updater.CaseOf<LeadMessage>((_, message) => Show(message.Tab, message.Button)));
 
     Command OnStart(World world)
@@ -212,7 +217,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
 
     /// <summary>Back from home the player stands there almost alone, and is led to the press that mends it.</summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
-        Run.Of(world).Floor.PrestigeNum <= Journeys ? WayOf(world, new(AdviceKind.CallFriends, Gain: 0)) : Command.None;
+        Run.Of(world).Floor.PrestigeNum <= Journeys && PlaceOf(new(AdviceKind.CallFriends, Gain: 0)) is { } place
+            ? Show(place.Tab, place.Button)
+            : Command.None;
 
     /// <summary>
     /// Where nobody has asked him he stands by his word, unless it is some time ago or no longer true.

@@ -58,6 +58,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             dungeon, remaining, PlayerData.UserDungeonManagements.GetDungeonResetCount(dungeon.Id));
         var isRestore = variant == PrestigeViewType.RestorePrestige;
         var isTaught = UnlockStep(world) >= StepWithReturn;
+        var isEarly = journey.Room < journey.HomeRoom;
         return new(
             variant, journey.Reward(PrestigeRewardType.AP),
             OrLater(journey, PrestigeRewardType.BC, journey.LeastUt),
@@ -71,7 +72,8 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
-            isTaught ? "" : WayHome(journey), IsEarly: journey.Room < journey.HomeRoom, IsUnknown: !isTaught);
+            isTaught ? "" : WayHome(journey), isEarly,
+            IsUnknown: !isTaught || (isEarly && !TutorialRunner.HasBeenHome(world)));
     }
 
     /// <summary>

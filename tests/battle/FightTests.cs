@@ -231,7 +231,7 @@ public sealed class FightTests : IDisposable
         var boss = BossFight.BossOf(MasterData.Room.GetAll().First(row => row.RoomNum == 12));
         Preferences.SetInt(InGameContents.GetHasPosedKey(boss.Id), hasPosed ? 1 : 0);
         Assert.False(FirstSightRunner.HasMet(boss));
-        Assert.InRange(SecondsUntilBoss(), usual + least, usual + most);
+        Assert.InRange(Math.Round(SecondsUntilBoss() - usual, 3), least, most);
         Assert.Equal(!hasPosed, FirstSightRunner.HasMet(boss));
     }
 
@@ -277,7 +277,10 @@ public sealed class FightTests : IDisposable
         stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(true));
         stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
         Assert.Equal(health, Enemy.MaxHp);
-        Assert.InRange((double)(Enemy.Hp / health), least, most);
+        var begun = Enemy.Hp;
+        Assert.InRange((double)(begun / health), least, most);
+        Strike(begun * 0.1);
+        Assert.True(Enemy.Hp <= begun * 0.9); // however proud he is, he feels each blow
     }
 
     [Fact]

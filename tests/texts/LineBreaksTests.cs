@@ -10,6 +10,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(34, 9, "2026/12/24(木) 0:00から|2026/12/25(金) 0:00まで")]
     [InlineData(12, 9, "いまは|地下3階 14号室です")]
     [InlineData(8, 2, "地下4階 |17号室から")]
+    [InlineData(14, 9, "スキルの欠片、|15 UTで仲間を招ける")]
     [InlineData(10, 9, "きょうは|「灯りの小道」に行く")]
     [InlineData(11, 9, "いまは|「レア」以上の仲間")]
     [InlineData(8, 9, "きょうは|この館の中を見る")]

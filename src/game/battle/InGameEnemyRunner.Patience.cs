@@ -41,9 +41,13 @@ public sealed partial class InGameEnemyRunner
         return left > 0 && left < limit - FirstBlows && (float)(boss.Hp / boss.MaxHp) > SandOf(world);
     }
 
+    /// <summary>Whoever is still tired from the last fight has less.</summary>
+    static LargeNumber HpAtFirst(ReadOnlyWorld world) =>
+        world.Entities.First<InGameStageRunner.AdvanceState>().Unwrap(fight => fight.LastMonsterHp, 0);
+
     /// <summary>
-    /// His health must not be above it for the party to win at an even pace: it falls with the sand, from where he has
-    /// begun, which is lower for whoever is still tired.
+    /// His health must not be above it for the party to win at an even pace: it falls with the sand, from what he had
+    /// at first.
     /// </summary>
     /// <returns>Of his full hit points; 0 while no sand runs.</returns>
     static float SandOf(ReadOnlyWorld world)
@@ -52,7 +56,7 @@ public sealed partial class InGameEnemyRunner
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         if (timer.Timer <= 0 || enemy.MaxHp <= 0)
             return 0;
-        var begun = world.Entities.First<InGameStageRunner.AdvanceState>().Unwrap(fight => fight.LastMonsterHp, 0);
-        return (float)(begun / enemy.MaxHp) * timer.Timer / Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
+        return (float)(HpAtFirst(world) / enemy.MaxHp)
+            * timer.Timer / Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
     }
 }

@@ -23,15 +23,15 @@ public sealed partial class InGameEnemyRunner
         _ => 0,
     };
 
-    /// <summary>What no blow can take from the enemy yet.</summary>
+    /// <summary>What no blow can take from the enemy yet, of what he has begun with.</summary>
     internal static LargeNumber LeastHp(World world)
     {
-        var (enemy, timer) = (Run.Of(world).Enemy, Run.Of(world).BossTimer);
+        var timer = Run.Of(world).BossTimer;
         var seconds = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit) - timer.Timer;
         var pride = PrideOf(world);
         var ahead = MathF.Min(HeadStart, pride);
         return seconds < pride
-            ? enemy.MaxHp * (1 - (seconds + ahead) / (pride + ahead))
+            ? HpAtFirst(world.AsReadOnly()) * (1 - (seconds + ahead) / (pride + ahead))
             : 0;
     }
 

@@ -180,10 +180,10 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
                 timer.Timer = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
         });
         var whole = Run.Of(world).Enemy.Hp;
-        var hp = Wound(world, message.Splash);
         world.Entities.InspectFirst<InGameStageRunner.AdvanceState>((ref evidence) => (
             evidence.LastBattleMonsterIsBoss, evidence.LastBattleStartAt, evidence.LastMonsterHp) = (
-            message.IsBoss, GameTimer.Now, hp));
+            message.IsBoss, GameTimer.Now, whole));
+        var hp = Wound(world, message.Splash);
         render.CheckFirstEnemySpawned();
         // What was left of the last strike may have been enough for this one too.
         return Command.Batch(

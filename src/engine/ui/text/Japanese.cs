@@ -45,11 +45,12 @@ static class Japanese
         || (IsChinese(before) && IsChinese(letter));
 
     /// <summary>
-    /// What ends so leans on the next word: この館, 新しい仲間, 立派なギルド, ひと吹き, 練習をする, Floor 3, Dec 31 2026.
+    /// What ends so leans on the next word: この館, 新しい仲間, 立派なギルド, ひと吹き, 練習をする, Floor 3, 15 UT.
     /// </summary>
     public static bool IsLeaning(char end, char next) =>
         end is 'の' or 'い' or 'な' or 'と' || (end is 'を' && next is >= '\u3040' and < '\u30A0')
-        || (char.IsAsciiLetterOrDigit(end) && next is (>= '0' and <= '9') or '(');
+        || (char.IsAsciiLetterOrDigit(end) && next is (>= '0' and <= '9') or '(')
+        || (char.IsAsciiDigit(end) && char.IsAsciiLetterUpper(next));
 
     static bool IsKatakana(char letter) => letter is > '\u30A0' and < '\u30FF' and not '・';
 

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>What stays in one line, with its width. Japanese letters are words of their own.</summary>
 readonly record struct Word(string Text, SKFont? Font, float Width, string? Icon, WordLook Look)
 {
-    public bool IsBlank => Icon is null && string.IsNullOrWhiteSpace(Text);
+    /// <summary>Vanishes at the end of a line. So does a dot that only parts two facts.</summary>
+    public bool IsBlank => Icon is null && (Text == "·" || string.IsNullOrWhiteSpace(Text));
+
     public bool IsBreak => Text == "\n";
 
     public bool LooksLike(Word other) => Font == other.Font && Look == other.Look;

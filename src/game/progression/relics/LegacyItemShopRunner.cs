@@ -18,17 +18,34 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 popups, () => new DiscoverLegacyItemInfoUI(), BindDiscovery),
             PopupRunner.SpawnContent<LegacyItemInfoDisplayState, LegacyItemDetailUI>(
                 popups, () => new LegacyItemDetailUI(), BindDetail, width: 1160),
-            Render.OnChanged(
-                world => (
-                    Run.Find(world).Unwrap(run => run.Player.Ap, 0),
-                    PlayerData.UserLegacyItems.GetCount,
-                    TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop),
-                (known, _, world) => footer.SetRelicNotificationIcon(
-                    known.IsUnlockLegacyShop && RelicLooks.HeadOf(
-                        Rules.Of(world), GroupOf(world), known.Item1).Discovery == Offer.Payable)))),
+            ShowNews())),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
         DiscoveryUpdater(), DetailUpdater());
+
+    /// <summary>
+    /// A relic that waits to be found is news until it is. Points that only last for a level may be saved by whoever
+    /// has seen them.
+    /// </summary>
+    Command ShowNews()
+    {
+        LargeNumber seen = 0;
+        return Render.OnChanged(
+            world => (
+                Points: Run.Find(world).Unwrap(run => run.Player.Ap, 0), PlayerData.UserLegacyItems.GetCount,
+                IsOpen: world.Entities.Any<State>(_ => true),
+                TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop),
+            (known, _, world) =>
+            {
+                if (known.IsOpen || known.Points < seen)
+                    seen = known.Points;
+                footer.SetRelicNotificationIcon(
+                    known.IsUnlockLegacyShop
+                    && (RelicLooks.HeadOf(Rules.Of(world), GroupOf(world), known.Points).Discovery == Offer.Payable
+                        || (known.Points > seen && PlayerData.UserLegacyItems.GetAll().Any(
+                            relic => RelicLooks.OfferOf(relic, known.Points).Offer == Offer.Payable))));
+            });
+    }
 
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {

@@ -92,6 +92,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             return Command.None;
         }),
         Updater.CaseOf<GoldPurchase.BoughtMessage>(OnBought),
+        Updater.CaseOf<InGamePrestigeRunner.ReturnToDungeonMessage>(OnWayBack),
         Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>(OnBackFromHome),
         Updater.CaseOf<InGameSkillBoardRunner.ChooseMsg>((world, _) => Know(world)),
         Updater.CaseOf<InGameSkillBoardRunner.OpenMsg>((world, _) => Know(world)),
@@ -215,11 +216,16 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return Command.None;
     }
 
+    /// <summary>No tab may change under his finger, so it does before he can see it.</summary>
+    static Command OnWayBack(World world, InGamePrestigeRunner.ReturnToDungeonMessage _) =>
+        PlaceAfterHome(world) is { } place ? Open(place.Tab) : Command.None;
+
     /// <summary>Back from home the player stands there almost alone, and is led to the press that mends it.</summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
-        Run.Of(world).Floor.PrestigeNum <= Journeys && PlaceOf(new(AdviceKind.CallFriends, Gain: 0)) is { } place
-            ? Show(place.Tab, place.Button)
-            : Command.None;
+        PlaceAfterHome(world) is { } place ? Show(place.Tab, place.Button) : Command.None;
+
+    static (FooterType Tab, string Button)? PlaceAfterHome(World world) =>
+        Run.Of(world).Floor.PrestigeNum <= Journeys ? PlaceOf(new(AdviceKind.CallFriends, Gain: 0)) : null;
 
     /// <summary>
     /// Where nobody has asked him he stands by his word, unless it is some time ago or no longer true.

@@ -219,6 +219,10 @@ public sealed class LineupTests
         }));
         var first = stage.Adventurer(1);
         Assert.True(before.RestOf(Party(first, 98, 99)).IsSameAs(Party(first, friend.Id, 99)));
+
+        // After a return his place waits to be bought back, and until then nothing is better.
+        before = before with { Slots = [.. before.Slots.Select(slot => slot with { Enable = slot.SlotId != 3 })] };
+        Assert.StartsWith("Once all are back: <good>Damage", Party(first, friend.Id, 99).GainSince(before));
     }
 
     /// <summary>All the levels are in the first party.</summary>

@@ -131,7 +131,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var (before, best) = (shown.Before, shown.Best);
         view.Show(new(
-            best.ChangeSince(before), shown.Aim, HasAims: shown.Offers.Length > 1,
+            best.GainSince(before), shown.Aim, HasAims: shown.Offers.Length > 1,
             [
                 .. from exchange in best.ExchangesSince(before)
                    select new LineupUI.Swap(

@@ -13,14 +13,14 @@ public sealed class LineupUI : Column
     /// <param name="Lost">What nobody else can do.</param>
     public sealed record Swap(UserAdventurerData Comes, UserAdventurerData Goes, string Why, string Lost);
 
-    /// <param name="Change">What this party does better or worse.</param>
+    /// <param name="Gain">What this party does better or worse.</param>
     /// <param name="HasAims">One party is the best for damage, and another one for gold.</param>
     /// <param name="Moves">Of those who only change places.</param>
     /// <param name="Kept">Those whom the player has not let go.</param>
     /// <param name="Resting">Why somebody does not come whom everybody expects.</param>
     /// <param name="IsInFull">The player has asked for the reasons.</param>
     public sealed record Look(
-        PartyChange Change, Benefit Aim, bool HasAims, IReadOnlyList<Swap> Swaps,
+        string Gain, Benefit Aim, bool HasAims, IReadOnlyList<Swap> Swaps,
         IReadOnlyList<Lineup.Move> Moves, IReadOnlyList<UserAdventurerData> Kept, string Resting,
         bool IsInFull);
 
@@ -55,7 +55,7 @@ public sealed class LineupUI : Column
         Children =
         [
             .. look.HasAims ? [AimTabs(look.Aim)] : Array.Empty<Node>(),
-            new Label(look.Change.InFull, TextStyle.Strong)
+            new Label(look.Gain, TextStyle.Strong)
             {
                 IsMarkup = true, TextAlign = Align.Center, Lines = 2, IsVisible = Agree.IsEnabled,
             },

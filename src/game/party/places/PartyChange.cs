@@ -30,6 +30,8 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
+    public bool IsNothing => !Felt.Any();
+
     public bool CostsDamageForGold => IsForGold && Math.Min(Damage, Bosses) <= 1 - AutoPartyRunner.Noticeable;
 
     /// <summary>The one number for a button.</summary>

@@ -21,6 +21,8 @@ public sealed class LineupTests
         stage.Tap("INGAME_PartyInfo_AUTO");
         Assert.False(stage.Run.Get<FooterUI>().Loaded);
         stage.Run.PlayUntil(() => stage.Run.Get<FooterUI>().Loaded);
+        Assert.Equal(
+            isThere, stage.Run.Screen.Shows(Localizer.GetString("INGAME_PartyInfo_AUTOSAME")));
 
         line.Mend();
         stage.CloseMessages();

@@ -79,6 +79,10 @@ public sealed class InGameLayout : Overlay
     /// <summary>The open tab fills it.</summary>
     public Overlay PanelContent { get; } = new() { Grow = 1 };
 
+    /// <summary>A button of the open tab, if it can be seen there.</summary>
+    public Node? FindInPanel(string button) => PanelContent.All().FirstOrDefault(node =>
+        node.Name == button && node.IsVisible && node.Size.Height > 0);
+
     public Overlay Footer { get; } = new() { Left = 0, Right = 0, Bottom = 0, Height = FooterHeight };
 
     /// <summary>The player sees more of the fight and less of the tab.</summary>

@@ -97,11 +97,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
                     Run.Of(now).Id, wanted.PlacesSince(before), isSwapParty: false, Maybe<EntityId>.Nothing, cancel)
                 : await LeaveToGuild(Run.Of(now).Id, cancel);
             if (changed.IsSuccessful)
-                layout.Speech.Say(new("auto", WordsFor(
-                    before, before.With(PlayerData.UserDungeonPartySlots.GetAll()), ut, journey.LeastUt))
-                {
-                    Turn = Saying.Rank.Answer,
-                });
+                Answer(before, before.With(PlayerData.UserDungeonPartySlots.GetAll()), ut, journey.LeastUt);
             return changed;
         });
     }
@@ -125,7 +121,16 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             Maybe<EntityId>.Nothing);
     }
 
-    /// <summary>Often nobody has to move, and a button that does nothing to be seen looks broken.</summary>
+    /// <summary>Often nobody has to move, and a button that does nothing to be seen beside it looks broken.</summary>
+    void Answer(Lineup before, Lineup after, string utBefore, string utAfter)
+    {
+        var words = WordsFor(before, after, utBefore, utAfter);
+        if (after.IsSameAs(before) && layout.FindInPanel("INGAME_PartyInfo_AUTO") is { Screen: { } screen } button)
+            screen.ShowTooltip(button, new Tooltip("", words));
+        else
+            layout.Speech.Say(new("auto", words) { Turn = Saying.Rank.Answer });
+    }
+
     static string WordsFor(Lineup before, Lineup after, string utBefore, string utAfter)
     {
         var change = after.ChangeSince(before);

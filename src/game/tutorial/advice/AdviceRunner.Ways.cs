@@ -90,8 +90,8 @@ public sealed partial class AdviceRunner
         {
             var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
             await Frames.Current.WaitUntil(
-                () => FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
-            if (FindInPanel(button) is not { } found)
+                () => layout.FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
+            if (layout.FindInPanel(button) is not { } found)
                 return new ArrivedMessage(tab, button, IsInVain: isAsked);
             var row = found;
             while (row.Parent is { Parent: not (null or ScrollView) })
@@ -107,7 +107,4 @@ public sealed partial class AdviceRunner
     static Command OnArrived(World world, ArrivedMessage message) => message.IsInVain
         ? OnOpen(world, new("ADVICE_TITLE"))
         : Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(message.Tab, message.Button)));
-
-    Node? FindInPanel(string button) => layout.PanelContent.All().FirstOrDefault(node =>
-        node.Name == button && node.IsVisible && node.Size.Height > 0);
 }

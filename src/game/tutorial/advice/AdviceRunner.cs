@@ -129,7 +129,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             Render.OnChanged(LineOf, (line, _, _) => layout.Speech.ShowAim(line.Words, line.Due)),
             Render.OnChanged(
                 world => (Button: SpokenOf(world), (int)(Frames.Current.RealTime.TotalSeconds * LooksForButton)),
-                (now, _, _) => light.Rest(now.Button.Length > 0 ? FindInPanel(now.Button) : null)),
+                (now, _, _) => light.Rest(now.Button.Length > 0 ? layout.FindInPanel(now.Button) : null)),
             Render.OnChanged(HasNews, (hasNews, _, _) => side.ShowAdvice(hasNews)),
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }

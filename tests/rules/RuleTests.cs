@@ -93,6 +93,7 @@ public class RuleTests
     [Theory]
     [InlineData("mp_regen", 0.228, "+0.23 a minute")]
     [InlineData("mp_regen", 0.075, "+0.075 a minute")]
+    [InlineData("mp_regen", 1.043, "+1 a minute")]
     [InlineData("mp_regen", 3, "+3 a minute")]
     [InlineData("splash_count", 0.992, "+0.99")]
     [InlineData("all_damage", 1.2512, "×1.25")]

@@ -24,10 +24,10 @@ static class EffectText
             or SkillEffectType.adventurer_splash_count or SkillEffectType.splash_skip
             or SkillEffectType.adventurer_splash_skip && !isSkillBoard;
         var brief = Round(value, isCounted && value < 100 ? FewFigures : Figures);
-        // A factor of 1 would say that it does nothing.
+        // A factor of 1 would say that it does nothing. One more of something is as good as it reads.
         var text = SkillEffect.GetEffectFormatValue(
-            $"{effect}", brief == 1 ? Round(value, Figures + 1) : brief, isSkillBoard, isLegacyItem, isActiveSkill)
-            .Replace('x', '×').Replace('-', '−');
+            $"{effect}", brief == 1 && !isCounted ? Round(value, Figures + 1) : brief, isSkillBoard, isLegacyItem,
+            isActiveSkill).Replace('x', '×').Replace('-', '−');
         foreach (var (ending, label) in Units)
             if (text.EndsWith(ending, StringComparison.Ordinal))
             {

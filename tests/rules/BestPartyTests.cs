@@ -100,8 +100,39 @@ public sealed class BestPartyTests
             // A young guild is asked nothing else, and nothing that can wait.
             Assert.Equal(
                 way is null or "PARTY_LAMP_WAIT" ? [] : [Localizer.GetString(way)],
-                new[] { ways.Clearest.Join, ways.Clearest.Swap }.OfType<Companions.Way>().Select(one => one.Words));
+                WordsOf(ways.Clearest));
+            // Of somebody great it hears one answer, whatever he is good for.
+            Assert.Equal([Localizer.GetString(way ?? "PARTY_SWAP")], WordsOf(ways.Foremost));
         });
+
+    static IEnumerable<string> WordsOf(Companions.Ways ways) =>
+        new[] { ways.Join, ways.Swap }.OfType<Companions.Way>().Select(way => way.Words);
+
+    /// <summary>The best place for him is that of the first friend, whom nobody is advised to send home.</summary>
+    [Fact]
+    public void The_second_great_newcomer_can_fight_at_once_as_well()
+    {
+        var (dice, newcomers) = (new Random(2), new OSTREL.Generator.Newcomers());
+        var friends = MasterData.CommonAdventurer.GetAll().Select(friend => friend.AdventurerData).ToArray();
+        Assert.All(Enumerable.Range(0, 50), _ =>
+        {
+            Companions party = new(Run: 1, rules, dungeon,
+            [
+                .. new[] { friends[0], friends[1], Great() }.Select((born, place) => new UserDungeonPartySlotData
+                {
+                    SlotId = place + 1, Enable = true, Level = place == 0 ? "5" : "1", UserDungeonAdventurer = new()
+                    {
+                        UserAdventurerData = new() { Id = (uint)place + 1, ProficiencyNum = 1, Adventurer = born },
+                    },
+                }),
+            ]);
+            var ways = party.WaysFor(new() { Id = 99, ProficiencyNum = 1, Adventurer = Great() });
+            Assert.Equal([Localizer.GetString("PARTY_SWAP")], WordsOf(ways.Foremost));
+            Assert.StartsWith("×1.", ways.Foremost.Swap!.Worth);
+        });
+
+        AdventurerData Great() => newcomers.Create(AdventurerType.Rarity.epic, dice);
+    }
 
     /// <summary>Some strike lightly, but twice as often.</summary>
     [Fact]

@@ -25,17 +25,27 @@ public sealed partial record Companions
         public bool HasAny => (Join, Swap) is not (null, null);
 
         /// <summary>What helps at once, or nothing.</summary>
-        public Ways Clearest => Best is { Help: Help.Now } best
-            ? this with { Join = Join == best ? Join : null, Swap = Swap == best ? Swap : null }
-            : this with { Join = null, Swap = null };
+        public Ways Clearest => Only(Best is { Help: Help.Now } best ? best : null);
+
+        /// <summary>
+        /// Always one: what helps at once, or else what may, or what will. Where nothing does, the player can see for
+        /// himself whom he could send home.
+        /// </summary>
+        public Ways Foremost => Clearest is { HasAny: true } clearest ? clearest
+            : Only(Swap is { Help: Help.Perhaps } ? Swap : Best ?? Swap ?? Join);
+
+        Ways Only(Way? way) => this with { Join = Join == way ? way : null, Swap = Swap == way ? way : null };
     }
 
     /// <summary>
     /// What the player is asked when somebody has just come. Before his first return he has little to weigh it with, so
-    /// all that can wait stands on the newcomer's page alone.
+    /// all that can wait stands on the newcomer's page alone. But of somebody great he would wonder why there is no
+    /// place.
     /// </summary>
     public Ways AnswersTo(UserAdventurerData newcomer) =>
-        TownDoors.HasBeenHome ? WaysFor(newcomer) : WaysFor(newcomer).Clearest;
+        TownDoors.HasBeenHome ? WaysFor(newcomer)
+        : newcomer.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic ? WaysFor(newcomer).Foremost
+        : WaysFor(newcomer).Clearest;
 
     public Ways WaysFor(UserAdventurerData person)
     {

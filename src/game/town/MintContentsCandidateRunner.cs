@@ -28,13 +28,19 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
         return owned.Length > 0 ? owned : all[..1];
     }
 
-    /// <summary>A newcomer finds the shop shut, but his first lists have come long before him.</summary>
+    /// <summary>
+    /// A newcomer finds the shop shut, but his first lists have come long before him. No button leads to a shut door:
+    /// the words say where the next lists are.
+    /// </summary>
     protected override TownBoxUI.Look WithWay(ReadOnlyWorld world, TownBoxUI.Look look) =>
         !HasInvited ? look with
         {
             Advice = Localizer.GetString("TOWN_FIRSTLIST"), Source = Localizer.GetString("TOWN_TO_PRESENTS"), Shut = "",
         }
-        : look.Shut.Length > 0 ? look with { Advice = Localizer.GetString("TOWN_MORELISTS") }
+        : look.Shut.Length > 0 ? look with
+        {
+            Advice = Localizer.GetString("TOWN_MORELISTS"), Source = "",
+        }
         : look;
 
     protected override Command OnLead(World world, TownBox box)

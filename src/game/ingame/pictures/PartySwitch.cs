@@ -10,7 +10,7 @@ sealed class PartySwitch
     const float SecondsOfName = 5;
 
     /// <summary>The name below the button hangs so low.</summary>
-    const float NameOverhang = 24;
+    const float NameOverhang = 36;
 
     const float SecondsOfSnore = 1;
 

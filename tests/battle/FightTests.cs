@@ -170,6 +170,18 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_stays_down_when_the_boss_has_won_and_gone()
+    {
+        GameContext.Current.Set<Random>(new Murphy());
+        StartAlone(room: 7);
+        CallBoss();
+        stage.PlayUntil(() => IsSomebodyOut, seconds: 5);
+        stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.Timer = 0.1f);
+        stage.PlayUntil(() => !Enemy.IsBoss, seconds: 3);
+        Assert.False(IsSomebodyOut);
+    }
+
+    [Fact]
     public void A_teleporter_takes_the_party_along_as_far_as_it_has_ever_been()
     {
         stage.Save(

@@ -221,6 +221,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             return Command.None;
         world.Entities.InspectFirst<EnemyState>((ref state) =>
             (state.IsDeathCompulsory, state.Spawned) = (state.IsDeathCompulsory || state.Spawned, false));
+        if (enemy.IsBoss)
+            InGameBattleRunner.LetEverybodyUp(world);
         ShowNext();
         return Command.Batch(
             Render.Just(_ => view.Remove()), Dispatch.Just(_ => new DiedMessage(IsDeathCompulsory: true)));

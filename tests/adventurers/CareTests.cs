@@ -67,7 +67,7 @@ public sealed class CareTests : IDisposable
 
         Cure(RecoveryType.Ut, 3.0);
         Assert.Equal(100, Ut);
-        Strike(status: 2); // for three minutes, each at half a UT
+        Strike(status: 2); // for three minutes begun, each at half a UT
         Assert.Equal("0106", stage.Refused(
             () => ApiList.RecoverAdventurer(run, member, RecoveryType.Ut, 0.5, default)));
         Assert.Null(Cure(RecoveryType.Ut, 1.0).UserDungeonAdventurerData.StatusId); // the client's clock is ahead

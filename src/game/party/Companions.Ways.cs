@@ -39,12 +39,12 @@ public sealed partial record Companions
 
     /// <summary>
     /// What the player is asked when somebody has just come. Before his first return he has little to weigh it with, so
-    /// all that can wait stands on the newcomer's page alone. But of somebody great he would wonder why there is no
+    /// all that can wait stands on the newcomer's page alone. But of somebody rare he would wonder why there is no
     /// place.
     /// </summary>
     public Ways AnswersTo(UserAdventurerData newcomer) =>
         TownDoors.HasBeenHome ? WaysFor(newcomer)
-        : newcomer.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic ? WaysFor(newcomer).Foremost
+        : newcomer.Adventurer!.GetRarity() >= AdventurerType.Rarity.rare ? WaysFor(newcomer).Foremost
         : WaysFor(newcomer).Clearest;
 
     public Ways WaysFor(UserAdventurerData person)

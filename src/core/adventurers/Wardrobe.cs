@@ -16,6 +16,10 @@ public sealed record Wardrobe
     [JsonProperty("jobs")] public JobWardrobe[] Jobs { get; init; } = [];
     [JsonProperty("marks")] public string[] Marks { get; init; } = [];
     [JsonProperty("hair_colours")] public string[] HairColours { get; init; } = [];
+
+    /// <summary>As many as there are colours of hair: a pink beard would look like a bib.</summary>
+    [JsonProperty("beard_colours")] public string[] BeardColours { get; init; } = [];
+
     [JsonProperty("eye_colours")] public string[] EyeColours { get; init; } = [];
     [JsonProperty("weapon_colours")] public string[] WeaponColours { get; init; } = [];
 

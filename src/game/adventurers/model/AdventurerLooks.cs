@@ -27,12 +27,13 @@ public sealed class AdventurerLooks(Wardrobe wardrobe)
             .. Words(One(race.Faces(isWoman), Math.Max(data.FaceId % 10, 1), "face")),
             .. data.FaceId >= 10 ? Words(One(wardrobe.Marks, data.FaceId / 10, "mark")) : [],
         ];
+        var hair = worn.Any(part => part.StartsWith("beard-")) ? wardrobe.BeardColours : wardrobe.HairColours;
         var hands = Words(One(job.Weapons, data.WeaponId, "weapon"));
         var colours = new Dictionary<string, string>();
         foreach (var tone in Words(string.Join(
             ' ', One(job.Colours, Math.Max(data.BodyColorId, 1), "cloth colour"),
             One(wardrobe.WeaponColours, Math.Max(data.WeaponColorId, 1), "weapon colour"),
-            "hair=" + One(wardrobe.HairColours, Math.Max(data.HeadColorId, 1), "hair colour"),
+            "hair=" + One(hair, Math.Max(data.HeadColorId, 1), "hair colour"),
             "eye=" + One(wardrobe.EyeColours, Math.Max(data.FaceColorId % 10, 1), "eye colour"),
             One(race.Skins, data.FaceColorId / 10 + 1, "skin"))))
             colours[tone[..tone.IndexOf('=')]] = tone[(tone.IndexOf('=') + 1)..];

@@ -121,7 +121,13 @@ public sealed class PartyTests : IDisposable
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
         stage.Run.PlayUntil(() => stage.Run.Look<EnemyState>().Spawned); // nobody else strikes
         stage.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
-        stage.Run.PlayUntil(() => !stage.Run.Get<InGameLayout>().Speech.IsSpeaking); // the newcomers have had their say
+        var quiet = 0;
+        stage.Run.PlayUntil(() => // the newcomers have had their say
+        {
+            Portraits.Finish(); // their faces are painted in real time
+            quiet = stage.Run.Get<InGameLayout>().Speech.IsSpeaking ? 0 : quiet + 1;
+            return quiet > 60;
+        });
         return stage;
     }
 

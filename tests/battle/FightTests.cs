@@ -156,6 +156,20 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
+    public void What_helps_against_a_boss_is_not_said_over_his_coins()
+    {
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>()); // words take time
+        StartAlone(room: 13);
+        CallBoss();
+        var advice = FirstSightRunner.AdviceOn(MasterData.Monster.GetData(Enemy.Id));
+        stage.PlayUntil(() => stage.Screen.Shows(advice), seconds: 6);
+        Strike(Enemy.MaxHp);
+        stage.PlayUntil(() => !Enemy.Spawned);
+        stage.Play(0.5f);
+        Assert.False(stage.Screen.Shows(advice));
+    }
+
+    [Fact]
     public void Nobody_gets_up_while_a_great_boss_waits()
     {
         GameContext.Current.Set<Random>(new Murphy());

@@ -86,9 +86,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    /// <summary>After the first victory there is something to say about it.</summary>
+    /// <summary>No advice on him outlives him. After the first victory there is something to say about it.</summary>
     Command OnDead(World world, InGameEnemyRunner.DeadMessage _)
     {
+        met++;
         var enemy = Run.Of(world).Enemy;
         var key = InGameContents.GetHasMetKey(enemy.Id);
         if (!enemy.IsGreat || Preferences.GetInt(key) == HasLost)

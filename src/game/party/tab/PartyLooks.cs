@@ -131,7 +131,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
             together is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
-            NextNewcomer(now.Gold), isUnlocking));
+            NextNewcomer(now.Gold), isUnlocking)
+        {
+            IsSaving = AdviceRunner.State.Of(entities).Counsel.Best?.Any(way => way.IsSoon) ?? false,
+        });
     }
 
     /// <summary>

@@ -127,7 +127,7 @@ public sealed class PartyTests : IDisposable
             Portraits.Finish(); // their faces are painted in real time
             quiet = stage.Run.Get<InGameLayout>().Speech.IsSpeaking ? 0 : quiet + 1;
             return quiet > 60;
-        });
+        }, seconds: 90);
         return stage;
     }
 

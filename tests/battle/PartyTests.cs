@@ -120,7 +120,7 @@ public sealed class PartyTests : IDisposable
         stage.Run.Screen.HasMotion = true; // words take time
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
         stage.Run.PlayUntil(() => stage.Run.Look<EnemyState>().Spawned); // nobody else strikes
-        stage.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e9);
+        stage.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e30);
         var quiet = 0;
         stage.Run.PlayUntil(() => // the newcomers have had their say
         {

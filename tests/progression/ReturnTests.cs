@@ -23,6 +23,23 @@ public sealed class ReturnTests
     }
 
     [Fact]
+    public void Who_opens_another_tab_on_the_way_down_stays_there()
+    {
+        using var stage = new TownStage();
+        stage.GoHome();
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Down again"));
+        stage.Run.Screen.Tap("Down again");
+        stage.Run.PlayUntil(() => Tab() == FooterType.PartyInfo);
+        stage.OpenTab(FooterType.Artifact);
+        stage.Run.PlayUntil(() => stage.Run.Look<InGameBattleRunner.State>().IsInProgress);
+        stage.Run.Play(1);
+        Assert.Equal(FooterType.Artifact, Tab());
+
+        FooterType Tab() =>
+            (FooterType)stage.Run.Look<InGameFooterRunner.SliderWindowAnimState>().CurrentTypeIndex;
+    }
+
+    [Fact]
     public void A_swap_promises_the_UT_that_the_way_home_then_pays()
     {
         using var stage = new TownStage();

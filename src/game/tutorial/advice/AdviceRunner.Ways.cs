@@ -85,23 +85,25 @@ public sealed partial class AdviceRunner
 
     /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
     /// <param name="isAsked">The player has pressed for it, and must see something.</param>
-    Command Show(FooterType tab, string button, bool isAsked = false) => Command.Batch(
-        Open(tab), Dispatch.FromLoopTask(async cancel =>
-        {
-            var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
-            await Frames.Current.WaitUntil(
-                () => layout.FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
-            if (layout.FindInPanel(button) is not { } found)
-                return new ArrivedMessage(tab, button, IsInVain: isAsked);
-            var row = found;
-            while (row.Parent is { Parent: not (null or ScrollView) })
-                row = row.Parent;
-            if (row.Parent?.Parent is ScrollView list)
-                list.Reveal(row);
-            found.Sparkle();
-            _ = found.Pop();
-            return new ArrivedMessage(tab, button, IsInVain: false);
-        }));
+    Command Show(FooterType tab, string button, bool isAsked = false) =>
+        Command.Batch(Open(tab), PointAt(tab, button, isAsked));
+
+    Command PointAt(FooterType tab, string button, bool isAsked = false) => Dispatch.FromLoopTask(async cancel =>
+    {
+        var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
+        await Frames.Current.WaitUntil(
+            () => layout.FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
+        if (layout.FindInPanel(button) is not { } found)
+            return new ArrivedMessage(tab, button, IsInVain: isAsked);
+        var row = found;
+        while (row.Parent is { Parent: not (null or ScrollView) })
+            row = row.Parent;
+        if (row.Parent?.Parent is ScrollView list)
+            list.Reveal(row);
+        found.Sparkle();
+        _ = found.Pop();
+        return new ArrivedMessage(tab, button, IsInVain: false);
+    });
 
     /// <summary>Where the button has gone with the gold for it, the player hears what pays instead.</summary>
     static Command OnArrived(World world, ArrivedMessage message) => message.IsInVain

@@ -220,9 +220,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     static Command OnWayBack(World world, InGamePrestigeRunner.ReturnToDungeonMessage _) =>
         PlaceAfterHome(world) is { } place ? Open(place.Tab) : Command.None;
 
-    /// <summary>Back from home the player stands there almost alone, and is led to the press that mends it.</summary>
+    /// <summary>
+    /// Back from home the player stands there almost alone, and is led to the press that mends it. Whoever has opened
+    /// another tab by now stays there.
+    /// </summary>
     Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
-        PlaceAfterHome(world) is { } place ? Show(place.Tab, place.Button) : Command.None;
+        PlaceAfterHome(world) is { } place ? PointAt(place.Tab, place.Button) : Command.None;
 
     static (FooterType Tab, string Button)? PlaceAfterHome(World world) =>
         Run.Of(world).Floor.PrestigeNum <= Journeys ? PlaceOf(new(AdviceKind.CallFriends, Gain: 0)) : null;

@@ -68,7 +68,7 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>
-    /// A fine box with little in it: what makes the next one better, or how often such a box holds more.
+    /// A fine box with little in it: what makes the next one better, or what else such a box may hold.
     /// </summary>
     static IEnumerable<string> FinerThan(BoxFilm.Find find, ItemBoxData kind, ReadOnlyWorld world)
     {
@@ -78,9 +78,7 @@ public sealed partial class InGameInventoryItemRunner
         if (LuckNoteOf(kind, world) is { Length: > 0 } luck)
             yield return luck;
         else if (finer.Length > 0)
-            yield return Localizer.GetStringFormat(
-                "BOX_FINER", FormattableString.Invariant($"{finer.Sum(prize => prize.Chance):0}"),
-                finer.MaxBy(prize => prize.Chance)!.Name);
+            yield return Localizer.GetStringFormat("BOX_FINER", finer.MaxBy(prize => prize.Chance)!.Name);
     }
 
     /// <summary>One that could not be read is a surprise until later.</summary>

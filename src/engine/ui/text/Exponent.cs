@@ -2,15 +2,16 @@ namespace Engine;
 
 /// <summary>
 /// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: ×10 in small letters, and a
-/// 15 that stands a little over the top of the digits, or it would be read with the 10.
+/// 15 that stands a little over the top of the digits, or it would be read with the 10. The 15 is what tells two such
+/// numbers apart at a glance, and hardly smaller than they are.
 /// </summary>
 static class Exponent
 {
-    /// <summary>Below the least size nobody could read it.</summary>
-    const float Part = 0.6f, LeastSize = 26;
+    /// <summary>In parts of the digits' size. Below the least size nobody could read it.</summary>
+    const float PowerPart = 0.5f, LeastPower = 24, DigitsPart = 0.78f, LeastDigits = 30;
 
-    /// <summary>In parts of the digits' size. The least letters stand as high, though hardly smaller.</summary>
-    const float Rise = 0.38f;
+    /// <summary>In parts of the digits' size.</summary>
+    const float Rise = 0.3f;
 
     /// <summary>What is printed for the letter e.</summary>
     public const string Power = "×10";
@@ -19,8 +20,13 @@ static class Exponent
     /// <param name="exponent">With its e.</param>
     public static ReadOnlySpan<char> Digits(ReadOnlySpan<char> exponent) => exponent[1..].TrimStart('0');
 
-    public static TextStyle StyleOf(TextStyle style) =>
-        style.At(Math.Min(style.Size, Math.Max(LeastSize, MathF.Round(style.Size * Part))));
+    /// <summary>How ×10 is set, and whatever else is small beside a number.</summary>
+    public static TextStyle PowerStyle(TextStyle style) => Smaller(style, PowerPart, LeastPower);
+
+    public static TextStyle DigitsStyle(TextStyle style) => Smaller(style, DigitsPart, LeastDigits);
+
+    static TextStyle Smaller(TextStyle style, float part, float least) =>
+        style.At(Math.Min(style.Size, Math.Max(least, MathF.Round(style.Size * part))));
 
     public static float RiseOf(TextStyle style) => style.Size * Rise;
 

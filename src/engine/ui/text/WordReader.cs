@@ -34,7 +34,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             if (exponent.Length > 0)
                 words.AddRange(Print(exponent, look with { IsTied = true }));
             if (cents >= 0)
-                words.Add(Small(text[cents..(i + from)], look with { IsTied = true }));
+                words.Add(Set(text[cents..(i + from)], look with { IsTied = true }, Exponent.PowerStyle));
             i += to;
         }
         return words;
@@ -42,12 +42,13 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
 
     Word[] Print(string exponent, WordLook look) =>
     [
-        Small(Exponent.Power, look), Small(Exponent.Digits(exponent).ToString(), look with { IsRaised = true }),
+        Set(Exponent.Power, look, Exponent.PowerStyle),
+        Set(Exponent.Digits(exponent).ToString(), look with { IsRaised = true }, Exponent.DigitsStyle),
     ];
 
-    Word Small(string text, WordLook look)
+    Word Set(string text, WordLook look, Func<TextStyle, TextStyle> smaller)
     {
-        var font = fonts.FontFor(Exponent.StyleOf(look.IsBold ? style.Bold : style), text[0]);
+        var font = fonts.FontFor(smaller(look.IsBold ? style.Bold : style), text[0]);
         return new(text, font, font.MeasureText(text), null, look);
     }
 

@@ -60,8 +60,7 @@ static class TownPictures
             new(Localizer.GetString("INGAME_Common_UT"), 38.25), [
                 new(Localizer.GetString("INGAME_Common_AP"), 670),
                 new(Localizer.GetString("INGAME_Common_SKILLPOINT"), 1),
-                new(Localizer.GetString("INGAME_PopupPrestige_EV"), 0,
-                    Localizer.GetStringFormat("INGAME_Common_NEXTSKILLFLOOR", 12, 32)),
+                new(Localizer.GetString("INGAME_PopupPrestige_EV"), 0),
             ], new("2", "8", "39.3K"));
         foreach (var person in People(people, turn: 12))
             view.Join(person[0]);

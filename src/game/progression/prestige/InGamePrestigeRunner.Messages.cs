@@ -20,8 +20,7 @@ public sealed partial class InGamePrestigeRunner
         LargeNumber UT, LargeNumber GT, RewardData[] RewardsCount, UserAdventurerData[] Party, bool Completed,
         bool IsFadeInAnim) : IState;
 
-    /// <param name="Later">From where on it is paid again, for whoever got nothing.</param>
-    public readonly record struct RewardData(string Name, LargeNumber Count, string Later = "");
+    public readonly record struct RewardData(string Name, LargeNumber Count);
 
     /// <summary>The player has decided: the party goes home.</summary>
     public readonly record struct OnReturnToTownMessage : IMessage;

@@ -132,18 +132,13 @@ public sealed partial class InGamePrestigeRunner(
     static Command OnPrestigeReward(World world, PrestigeRewardMessage message)
     {
         var party = world.Entities.First<PrestigeReturningState>().Unwrap(way => way.Party, []);
-        var journey = Journey.Of(world.AsReadOnly()).WithDefault(default);
         world.Entities.WithAll<PrestigeReturningState>().ForEachEntity(entity => entity.Destroy());
         world.CreateEntity(new PrestigeRewardState(
             message.PrestigeAddUt, GT: 0,
             [
                 new(Localizer.GetString("INGAME_Common_AP"), message.ResultAp),
-                new(
-                    Localizer.GetString("INGAME_Common_SKILLPOINT"), message.ResultSkillPoint,
-                    journey.Later(PrestigeRewardType.SkillPoint)),
-                new(
-                    Localizer.GetString("INGAME_PopupPrestige_EV"), message.ResultElevatorKey,
-                    journey.Later(PrestigeRewardType.ElevatorKey)),
+                new(Localizer.GetString("INGAME_Common_SKILLPOINT"), message.ResultSkillPoint),
+                new(Localizer.GetString("INGAME_PopupPrestige_EV"), message.ResultElevatorKey),
             ],
             party, Completed: false, IsFadeInAnim: false));
         return Command.None;
@@ -221,7 +216,7 @@ public sealed partial class InGamePrestigeRunner(
         var id = entity.Id;
         var run = Run.Of(world);
         var ut = Journey.Of(world).TryGet(out var journey) && journey.Dungeon.CanObtainUt
-            ? new RewardData(Localizer.GetString("INGAME_Common_UT"), state.UT, journey.Later(PrestigeRewardType.BC))
+            ? new RewardData(Localizer.GetString("INGAME_Common_UT"), state.UT)
             : null as RewardData?;
         view.Initialize(
             ut, state.RewardsCount, new(

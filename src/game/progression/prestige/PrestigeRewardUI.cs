@@ -70,7 +70,7 @@ public sealed class PrestigeRewardUI : Overlay
         foreach (var (icon, reward) in Icons.Zip(rewards))
             Add(icon, reward, AsPromised);
         if (ut is { } tokens)
-            Add("token_ut", tokens, tokens.Count > 0 ? Numbers.Token : AsPromised);
+            Add("token_ut", tokens, Numbers.Token);
         cells.Children =
         [
             .. this.rewards.Select(reward => reward.Cell).Chunk(2).Select(pair => new Row
@@ -155,8 +155,6 @@ public sealed class PrestigeRewardUI : Overlay
         reward.Cell.Opacity = 1;
         reward.Cell.Pop();
         reward.Amount.CountTo(reward.Value, Pause);
-        if (reward.Value == 0)
-            return;
         Screen?.OnSound("Reward");
         reward.Cell.Sparkle();
         party.Hop(index);
@@ -166,20 +164,23 @@ public sealed class PrestigeRewardUI : Overlay
     /// <summary>For a moment all lamps of the town burn brighter.</summary>
     void Flare(float most, float seconds) => lamps.Tween(seconds, Ease.Out, part => lamps.Opacity = most * (1 - part));
 
+    /// <summary>Before they left, the player has read from where on there is more. Here he sees what they have.</summary>
     void Add(string icon, InGamePrestigeRunner.RewardData reward, NumberFormat format)
     {
         var value = (double)reward.Count;
+        if (value <= 0)
+            return;
         var amount = new Number(TextStyle.Big, (number, letters) =>
         {
             letters[0] = '+';
             return 1 + format(number, letters[1..]);
         })
         {
-            Colour = value > 0 ? Skin.Good : Skin.Text2, Value = value,
+            Colour = Skin.Good, Value = value,
         };
         var cell = new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false)
         {
-            Note = value > 0 ? Localizer.GetString($"PRESTIGE_USE_{icon}") : reward.Later,
+            Note = Localizer.GetString($"PRESTIGE_USE_{icon}"),
         };
         rewards.Add((cell, amount, value));
     }

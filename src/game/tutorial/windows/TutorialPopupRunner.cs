@@ -29,6 +29,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     public readonly record struct CloseFingerMessage : IMessage;
     public readonly record struct ShowHintMessage(FingerState Finger) : IMessage;
 
+    /// <summary>Another tab is open now.</summary>
+    readonly record struct LeftTabMessage(FooterType Tab) : IMessage;
+
     /// <summary>Time is up for this hint. A later one has its own.</summary>
     readonly record struct HintEndedMessage(EntityId Hint) : IMessage;
 
@@ -63,6 +66,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             Render.OnChanged(
                 world => TutorialRunner.TutorialProgressState.Of(world).CompletedId, (id, _, _) => view.LastDone = id),
             Render.OnChanged(TargetOf, (target, _, _) => view.Point(target.Name, target.Patience)),
+            Dispatch.OnChanged(OpenTab, (_, before, _) => new LeftTabMessage(before.WithDefault(FooterType.None))),
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
         Updater.CaseOf<OpenTutorialWindowUIMessage>((world, message) => Put(
@@ -78,6 +82,11 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         }),
         Updater.CaseOf<GoldPurchase.BoughtMessage>((world, _) =>
             world.Entities.Any<HintState>(static hint => hint.Finger.Tab != FooterType.None)
+                ? Remove<HintState>(world)
+                : Command.None),
+        // He has seen what it showed him there. From elsewhere it would call him back to it.
+        Updater.CaseOf<LeftTabMessage>((world, message) =>
+            world.Entities.Any<HintState>(hint => hint.Finger.Tab == message.Tab && message.Tab != FooterType.None)
                 ? Remove<HintState>(world)
                 : Command.None),
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
@@ -134,13 +143,11 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         return TutorialRunner.HasPractised(world) ? "ToBoss" : "";
     }
 
-    static string WayTo(ReadOnlyWorld world, FingerState finger)
-    {
-        var open = world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default);
-        return finger.Tab == FooterType.None || (int)finger.Tab == open.CurrentTypeIndex
-            ? finger.Target
-            : FooterUI.NameOf(finger.Tab);
-    }
+    static string WayTo(ReadOnlyWorld world, FingerState finger) =>
+        finger.Tab == FooterType.None || finger.Tab == OpenTab(world) ? finger.Target : FooterUI.NameOf(finger.Tab);
+
+    static FooterType OpenTab(ReadOnlyWorld world) => (FooterType)world.Entities
+        .First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default).CurrentTypeIndex;
 
     /// <summary>There is one line and one finger; a new one takes the place of the last.</summary>
     static Command Put<S>(World world, S state) where S : struct, IState

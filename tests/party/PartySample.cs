@@ -55,7 +55,7 @@ sealed class PartySample
         sample.Slots[6].Show(sample.LookOf(6, time: 0) with { IsBusy = true });
         sample.List.Offset = 200;
         screen.Step(1);
-        sample.tab.PlaySkillUnlocks(sample.Slots[2], [("passive_gold", "Gold from bosses"), ("passive_luck", "Luck")]);
+        sample.Slots[2].PlaySkillUnlocks([("passive_gold", "Gold from bosses"), ("passive_luck", "Luck")]);
         sample.tab.ShowPartings(
         [
             (1, new(People[5].AdventurerData, Localizer.GetStringFormat(

@@ -34,6 +34,35 @@ public sealed class PartyTabTests
         Assert.Equal(before, Places());
     }
 
+    [Fact]
+    public void New_skills_of_friends_who_are_out_of_sight_lie_on_nothing_else()
+    {
+        using var assets = new Assets(TestContext.Content);
+        using var thread = new ViewThread();
+        var sample = new PartySample();
+        using var screen = new Screen(assets) { Content = sample.Screen };
+        using var picture = new SKBitmap(360, 640);
+        screen.Resize(picture.Width, picture.Height);
+        screen.Step(1);
+        sample.List.Offset = 700;
+        screen.Step(2); // the scroll bar has gone
+        var list = screen.ToPixels(SKRect.Create(sample.List.ToCanvas(default), sample.List.Size)).Top * picture.Width;
+        (SKColor[] Above, SKColor[] List) Look()
+        {
+            using var canvas = new SKCanvas(picture);
+            screen.Draw(canvas);
+            return (picture.Pixels[..list], picture.Pixels[list..]);
+        }
+        var before = Look();
+        foreach (var slot in sample.Slots)
+            slot.PlaySkillUnlocks([("passive_gold", "Gold from bosses")]);
+        screen.Step(0.1f);
+        screen.Step(0.5f);
+        var after = Look();
+        Assert.Equal(before.Above, after.Above);
+        Assert.NotEqual(before.List, after.List);
+    }
+
     /// <summary>His skills help all others, so more is missing than his own damage.</summary>
     [Fact]
     public void The_party_shows_what_it_deals_while_somebody_is_out_and_while_a_skill_runs()

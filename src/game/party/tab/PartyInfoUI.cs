@@ -54,9 +54,7 @@ public sealed partial class PartyInfoUI : Column
     readonly Emitter<int> onConsume = new();
     readonly Emitter<int> onChangeParty = new();
     readonly Emitter<int> onGuest = new();
-    readonly Overlay popUps = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true };
     Look? shown;
-    float popUpsOffset;
 
     public PartyInfoUI(int parties)
     {
@@ -76,12 +74,6 @@ public sealed partial class PartyInfoUI : Column
         letIn.Add(letInGain);
         letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
         tools.Margin = (32, 42, 32, 0);
-        scroll.OnScroll += () =>
-        {
-            // They would stay behind and lie on somebody else.
-            if (popUps.Children.Count > 0 && scroll.Offset != popUpsOffset)
-                popUps.Children = [];
-        };
         home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
         damage = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), "damage", home)
         {
@@ -98,7 +90,7 @@ public sealed partial class PartyInfoUI : Column
                     new Row { Grow = 1, Shrink = 1, Children = [damage] }, letIn, call, raise, buyCount,
                 ],
             },
-            tools, scroll, popUps,
+            tools, scroll,
         ];
     }
 
@@ -240,19 +232,6 @@ public sealed partial class PartyInfoUI : Column
     {
         foreach (var (place, words) in partings)
             slots[place].Part(words);
-    }
-
-    /// <summary>Tells over a slot, one after the other, which skills its new level has opened.</summary>
-    public void PlaySkillUnlocks(PartyListSlot slot, IEnumerable<(string Icon, string Name)> skills)
-    {
-        slot.EndParting();
-        popUpsOffset = scroll.Offset;
-        var place = popUps.FromCanvas(slot.ToCanvas(new(346, 150)));
-        foreach (var (index, (icon, name)) in skills.Index())
-            popUps.Add(new AdventurerSkillUnlock(icon, name, delay: index * AdventurerSkillUnlock.Seconds)
-            {
-                Left = place.X, Top = place.Y,
-            });
     }
 
     PartyListSlot Slot(int order)

@@ -132,6 +132,20 @@ public sealed class PartyListSlot : Row
             Remove(last);
     }
 
+    /// <summary>
+    /// Tells one after the other which skills its new level has opened. It is a part of the slot: over the list it would
+    /// lie on the fight when the slot is out of sight.
+    /// </summary>
+    public void PlaySkillUnlocks(IEnumerable<(string Icon, string Name)> skills)
+    {
+        EndParting();
+        foreach (var (index, (icon, name)) in skills.Index())
+            Add(new AdventurerSkillUnlock(icon, name, delay: index * AdventurerSkillUnlock.Seconds)
+            {
+                Left = 346, Top = 150,
+            });
+    }
+
     public void Show(Look look)
     {
         if (look == shown)

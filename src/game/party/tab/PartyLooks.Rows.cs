@@ -112,7 +112,7 @@ sealed partial class PartyLooks
         if (known.Row == source && known.Skills == open && known.Items == now.Items)
             return known.Person;
         if (user is not null && known.Row == source && open > known.Skills)
-            view.PlaySkillUnlocks(view.Slots[place], SlotSkills.EffectsOf(
+            view.Slots[place].PlaySkillUnlocks(SlotSkills.EffectsOf(
                 now.Rules, user, now.Dungeon, known.Skills..open).Select(skill => (skill.Icon, skill.Words)));
         var person = new PartyListSlot.Person(
             born, user?.Id ?? 0, user?.Name ?? guest!.Name, user?.GetUIProficiencyNum() ?? "1",

@@ -28,6 +28,19 @@ public class BalanceTests
         Assert.All(quiet.Zip(quiet.Skip(1)), pair => Assert.InRange(pair.Second - pair.First, 0, 13));
     }
 
+    /// <summary>Whoever was lucky has come home from deeper than his relics would let him.</summary>
+    [Theory]
+    [InlineData(22, 10, 64)]
+    [InlineData(38, 20, 71)]
+    public void The_gold_for_the_way_down_buys_a_party_that_can_fight(int points, int forHouse, int room)
+    {
+        var guild = new Guild(AdventurerType.Rarity.rare) { RelicPoints = points, SkillPoints = forHouse };
+        guild.SpendPoints(floor: 2);
+        guild.Gold = guild.Rules.StartGold(room);
+        guild.Shop(incomeASecond: 0, taps: 0, patience: 0);
+        Assert.InRange((double)(guild.Rules.EnemyHp(room, isBoss: false) / guild.MonsterDamage), 0, 5);
+    }
+
     [Fact]
     public void A_night_away_is_a_present_and_no_replacement_for_playing()
     {

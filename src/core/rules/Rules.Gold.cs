@@ -72,6 +72,16 @@ public sealed partial record Rules
         return PrestigeGoldDrop(MimicGoldDrop(gold), NemesisGoldDrop(gold));
     }
 
+    /// <summary>
+    /// The same in the dungeon of an event. It also decides how deep the party begins there, and brings it no deeper
+    /// when the way down from town is made easier.
+    /// </summary>
+    public LargeNumber OutsetGold(LargeNumber room)
+    {
+        var gold = BaseGoldOf(room);
+        return LargeNumber.Round(MimicGoldDrop(gold) + NemesisGoldDrop(gold)) * Decimal("OUTSET_GOLD");
+    }
+
     public LargeNumber PrestigeGoldDrop(LargeNumber mimicGoldDrop, LargeNumber nemesisGoldDrop) =>
         LargeNumber.Round(mimicGoldDrop + nemesisGoldDrop) * Decimal("PRESTIGE_GOLD");
 

@@ -23,12 +23,12 @@ static class Outset
         while (true)
         {
             var next = room + FloorInfoData.RoomsPerGreatBoss;
-            var raised = Raise(rules, party, rules.StartGold(next) / party.Length);
+            var raised = Raise(rules, party, rules.OutsetGold(next) / party.Length);
             if (!Beats(rules, raised, dungeon, next))
                 break;
             (room, start) = (next, raised);
         }
-        return room == 1 ? run : Begin(call, run, room, start, rules.StartGold(room));
+        return room == 1 ? run : Begin(call, run, room, start, rules.OutsetGold(room));
     }
 
     /// <summary>The party has levels already. The player finds as much gold again, for his own taste.</summary>

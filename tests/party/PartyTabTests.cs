@@ -449,6 +449,24 @@ public sealed class PartyTabTests
         Assert.Equal(price, Numbers.Short(((LargeNumber)1e9 - stage.Gold).Shown));
     }
 
+    /// <summary>The gold is the same, but something else would be best for it now.</summary>
+    [Fact]
+    public void The_button_for_all_raises_those_whom_it_has_named()
+    {
+        using var stage = new PartyStage(gold: 6e5, slots: 6);
+        stage.StopFight();
+        stage.Run.Play(4);
+        var (price, read) = (PriceForAll(stage), stage.Run.Read(world => InGamePartyRunner.RaiseAll(world, 6e5)));
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level += slot.Order == 1 ? 100 : 0));
+        stage.Run.PlayUntil(() => PriceForAll(stage) != price);
+        stage.Run.Screen.Tap("RaiseEverybody");
+        stage.Run.Step(2);
+        Assert.Equal(
+            read.Members.Skip(1).Select(member => member.Level),
+            Enumerable.Range(2, 5).Select(slot => stage.Slot(slot).Level));
+    }
+
     static string PriceForAll(PartyStage stage) => stage.View.All()
         .Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
         .Single(label => label is { IsPrice: true, IsVisible: true }).Text;

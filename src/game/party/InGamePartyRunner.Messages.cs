@@ -56,8 +56,8 @@ public sealed partial class InGamePartyRunner
     public readonly record struct CallEverybodyMessage : IMessage;
 
     /// <summary>The player shares some of his gold among all who fight.</summary>
-    /// <param name="Gold">That he had when the price was written which he has read.</param>
-    public readonly record struct RaiseEverybodyMessage(LargeNumber Gold) : IMessage;
+    /// <param name="Read">What the button has promised him.</param>
+    public readonly record struct RaiseEverybodyMessage(Together Read) : IMessage;
 
     /// <summary>The answer for a new slot, with the adventurer who comes for it.</summary>
     public readonly record struct RequestedUnlockSlotMessage(

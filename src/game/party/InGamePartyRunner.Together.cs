@@ -19,17 +19,18 @@ public sealed partial class InGamePartyRunner
 
     static Command OnRaiseEverybody(World world, RaiseEverybodyMessage message)
     {
-        var (rules, members) = (Rules.Of(world), MembersOf(world.AsReadOnly()));
-        var together = RaiseAll(world.AsReadOnly(), message.Gold);
-        return new GoldPurchase(together.Price, (uint)together.Levels).Buy(
+        var rules = Rules.Of(world);
+        var rising = message.Read.Members
+            .Join(MembersOf(world.AsReadOnly()), then => then.Slot, now => now.Slot, (then, now) => (
+                now.Slot, Levels: then.Level - now.Level, Price: now.PriceUpTo(then.Level, rules)))
+            .Where(member => member.Levels > 0).ToArray();
+        var levels = (uint)rising.Sum(member => (double)member.Levels);
+        return new GoldPurchase(rising.Aggregate((LargeNumber)0, (sum, member) => sum + member.Price), levels).Buy(
             world, CoinChangeReason.SlotUpdate, "SlotLevelUp_Coins_Consume", () => Command.Batch(
             [
-                .. together.Members.Zip(members, (then, now) => (then.Slot, Levels: (uint)(then.Level - now.Level)))
-                    .Where(member => member.Levels > 0)
-                    .Select(member => SlotWith(world, MasterData.PartySlots.GetOrder(member.Slot))
-                        .Unwrap(slot => Raise(rules, slot, member.Levels), Command.None)),
-                InGameEventRunner.CountLevels(
-                    (uint)together.Levels, BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForParty),
+                .. rising.Select(member => SlotWith(world, MasterData.PartySlots.GetOrder(member.Slot))
+                    .Unwrap(slot => Raise(rules, slot, (uint)member.Levels), Command.None)),
+                InGameEventRunner.CountLevels(levels, BeginnerMissionData.CompletionEnum.TogglePurchaseButtonForParty),
             ]));
     }
 }

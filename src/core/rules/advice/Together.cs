@@ -42,6 +42,10 @@ public readonly record struct Together(
             PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
 
+    /// <summary>The same friends rise to the same levels.</summary>
+    public bool RaisesAs(Together other) => Members.Select(seat => (seat.Slot, seat.Level))
+        .SequenceEqual(other.Members.Select(seat => (seat.Slot, seat.Level)));
+
     /// <summary>
     /// What brings most for its gold comes first, unless another row alone brings more than all that is bought then.
     /// </summary>

@@ -24,8 +24,7 @@ public sealed partial class PartyInfoUIRunner
                 (isUpdate, _, _) => isUpdate
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
-            Dispatch.OnEvent(
-                view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.GoldForAll)),
+            Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.ForAll)),
             Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>
                 new InGamePartyRunner.SlotCoinConsumeMessage(order, looks.GoldFor(order))),
             BindOrders(view));

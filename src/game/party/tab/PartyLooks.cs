@@ -26,21 +26,20 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         ReadOnlyWorld World, Rules Rules, Rules Whole, LargeNumber Gold, uint Dungeon, UserItemData[] Items);
 
     readonly SlotOffer[] offers = new SlotOffer[view.Slots.Count];
-    readonly (LargeNumber Level, PricedGold Gold, double Until)[] read =
-        new (LargeNumber, PricedGold, double)[view.Slots.Count];
+    readonly (LargeNumber Level, Promise<LargeNumber> Gold, double Until)[] read =
+        new (LargeNumber, Promise<LargeNumber>, double)[view.Slots.Count];
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, UserItemData[] Items, PartyListSlot.Person Person)[] people =
         new (object, int, UserItemData[], PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
     double time, nextLook, nextCount;
-    LargeNumber seenGold, countedDamage, gainOfNewcomer, gainOfWaiting;
-    PricedGold counted;
+    LargeNumber seenGold, countedGold, countedDamage, gainOfNewcomer, gainOfWaiting;
 
     /// <summary>Who waits at home, and who of them comes with the next call.</summary>
     (int Waiting, List<int> Payable, LargeNumber Price) calls = (0, [], 0);
 
-    Together? together;
+    Promise<Together?> together;
 
     /// <summary>The first who would leap with it.</summary>
     string leaper = "";
@@ -54,8 +53,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// </summary>
     public LargeNumber GoldFor(int order) => read[order - 1].Gold.ReadAt(time);
 
-    /// <summary>The same for the levels of all together.</summary>
-    public LargeNumber GoldForAll => counted.ReadAt(time);
+    /// <summary>The levels for all together that he has read, whoever would be best by now.</summary>
+    public Together ForAll => together.ReadAt(time) ?? default(Together) with { Members = [] };
 
     public void Show(ReadOnlyWorld world)
     {
@@ -130,7 +129,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
-            together is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
+            together.Now is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
             NextNewcomer(now.Gold), isUnlocking)
         {
             IsSaving = AdviceRunner.State.Of(entities).Counsel.Best?.Any(way => way.IsSoon) ?? false,
@@ -141,7 +140,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// A full party may have better things to do with its gold. His own row still calls back whoever waits.
     /// </summary>
     /// <param name="isSmall">The party hardly feels the price.</param>
-    bool CallsFirst(bool isSmall) => isSmall || together is not { } levels || levels.Levels <= 0
+    bool CallsFirst(bool isSmall) => isSmall || together.Now is not { } levels || levels.Levels <= 0
         || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
         || gainOfWaiting >= levels.Gain;
 
@@ -167,19 +166,26 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         seenGold = gold;
         if (!hasBought && time < nextCount)
             return false;
-        // Where nothing could be had there was nothing to read.
-        counted = !hasBought && together is { Leaping: > 0 } ? counted.Rise(gold, time) : new(gold);
+        countedGold = gold;
+        if (hasBought)
+            together = default;
         return true;
     }
 
     void CountTogether(ReadOnlyWorld world)
     {
-        together = InGamePartyRunner.RaisesTogether(world) ? InGamePartyRunner.RaiseAll(world, counted.Now) : null;
-        leaper = together?.Members.FirstOrDefault(member =>
+        Together? next = InGamePartyRunner.RaisesTogether(world)
+            ? InGamePartyRunner.RaiseAll(world, countedGold)
+            : null;
+        // Where nothing could be had there was nothing to read.
+        together = together.Now is not { Leaping: > 0 } before ? new(next)
+            : next is { } other && before.RaisesAs(other) ? together with { Now = next }
+            : together.Change(next, time);
+        leaper = next?.Members.FirstOrDefault(member =>
             member.Level > read[MasterData.PartySlots.GetOrder(member.Slot) - 1].Level).Name ?? "";
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
-                && offer.Next.Cost <= counted.Now);
+                && offer.Next.Cost <= countedGold);
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
@@ -211,14 +217,17 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
     {
         ref var known = ref read[slot.Order - 1];
-        var rests = counted.Now <= known.Gold.Now || time < known.Until && counted.Now < known.Gold.Now * MuchMore;
+        var rests = countedGold <= known.Gold.Now || time < known.Until && countedGold < known.Gold.Now * MuchMore;
         if (known.Level == slot.Level && rests
-            && offerWith(known.Gold.Now) is var before && before.Next.Cost <= counted.Now)
+            && offerWith(known.Gold.Now) is var before && before.Next.Cost <= countedGold)
             return before;
         known = (
-            slot.Level, known.Level == slot.Level ? known.Gold.Rise(counted.Now, time) : new(counted.Now),
+            slot.Level,
+            known.Level == slot.Level && countedGold > known.Gold.Now
+                ? known.Gold.Change(countedGold, time)
+                : new(countedGold),
             time + SecondsToStand);
-        return offerWith(counted.Now);
+        return offerWith(countedGold);
     }
 
     static double? HomeBonusOf(Rules rules, uint dungeon) =>

@@ -7,13 +7,14 @@ sealed class PlaceSign : Column
 {
     readonly Number level = new(TextStyle.Strong, Numbers.Whole) { Colour = Skin.White, TextAlign = Align.Center };
 
-    /// <summary>The levels that it has just got.</summary>
+    /// <summary>The levels that it has just got. They rise to where the place is named, which steps back for them.</summary>
     readonly Label gain = new("", TextStyle.Strong.Black)
     {
-        Left = -30, Right = -30, Top = 0, TextAlign = Align.Center, IsOutlined = true, Colour = Skin.Brass,
+        Left = -30, Right = -30, Top = 2, TextAlign = Align.Center, IsOutlined = true, Colour = Skin.Brass,
         IsInert = true, Opacity = 0,
     };
 
+    readonly Label name;
     readonly Node[] known;
     Motion? gaining;
     readonly Overlay waiting = new()
@@ -27,12 +28,13 @@ sealed class PlaceSign : Column
     {
         (Width, Height, Align, Justify, SinksIn) = (132, 172, Align.Center, Justify.Center, true);
         Ground = Skin.Ringed(Skin.Petrol.Mid, 30, 6);
+        name = new(Localizer.GetStringFormat("INGAME_PartyListSlot_PLACE", number), TextStyle.Caption)
+        {
+            Colour = Skin.Mist, Least = 26, MaxWidth = 116,
+        };
         known =
         [
-            new Label(Localizer.GetStringFormat("INGAME_PartyListSlot_PLACE", number), TextStyle.Caption)
-            {
-                Colour = Skin.Mist, Least = 26, MaxWidth = 116,
-            },
+            name,
             new Label(Localizer.GetString("INGAME_PartyListSlot_LV"), TextStyle.Caption)
             {
                 Colour = Skin.Brass, Margin = (0, 4, 0, -6),
@@ -73,6 +75,9 @@ sealed class PlaceSign : Column
         gain.Text = $"+{levels:#,0}";
         gaining?.Stop();
         gaining = gain.Tween(1.6f, Ease.Linear, part =>
-            (gain.Opacity, gain.Shift) = (Math.Min(1, 4 - 4 * part), new(0, -30 * Ease.Out(part))));
+        {
+            (gain.Opacity, gain.Shift) = (Math.Min(1, 4 - 4 * part), new(0, 20 * (1 - Ease.Out(Math.Min(1, 4 * part)))));
+            name.Opacity = part < 1 ? 0 : 1;
+        });
     }
 }

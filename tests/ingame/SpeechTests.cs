@@ -37,6 +37,20 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal(["The way home is open.", "Tap it!", "It had been saving up.", "Ten more taps."], order);
     }
 
+    /// <summary>He has won by the sand, and some recover more than they had left.</summary>
+    [Theory]
+    [InlineData(0.4f, 0.19f, "Out of time! Try again: it will have 40% health at most.")]
+    [InlineData(0.4f, 0.82f, "Out of time! Try again: it will have 82% health at most.")]
+    [InlineData(1, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
+    public void After_a_lost_fight_the_player_hears_what_awaits_him(float recovers, float left, string expected)
+    {
+        studio.Enemy.Enter(new(24, IsBoss: true, IsMiniBoss: false) { Recovers = recovers });
+        studio.Enemy.Show(new("", left, 100, IsBoss: true, HasTeleporter: false, SecondsLeft: 0));
+        studio.Enemy.Remove();
+        studio.Play(1);
+        Assert.Contains(expected, Said);
+    }
+
     [Fact]
     public void A_friend_who_is_let_in_speaks_at_once_and_nothing_is_lost()
     {

@@ -87,7 +87,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var usualHp = Rules.Of(world).EnemyHp(Run.Of(world).RoomTotal, enemy.IsBoss);
         return new(monster.Design, enemy.IsBoss, enemy.IsMiniBoss)
         {
-            Meeting = meeting, TiresOut = enemy.MaxHp > usualHp, GuardsNewRoom = IsRoomNew(world),
+            Meeting = meeting, GuardsNewRoom = IsRoomNew(world),
+            Recovers = enemy.IsMatch ? (float)(double)(usualHp / enemy.MaxHp) : 1,
         };
     }
 

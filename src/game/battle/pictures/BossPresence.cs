@@ -29,7 +29,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     Actor? present;
     float since;
-    bool tiresOut;
+    float recovers;
 
     /// <summary>To beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
@@ -45,7 +45,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
         speech.HasBoss = true;
-        (present, since, tiresOut) = (boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.TiresOut);
+        (present, since, recovers) = (boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.Recovers);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -76,10 +76,10 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        speech.Say(new("hourglass", Localizer.GetStringFormat(
-            tiresOut ? "INGAME_BossFailed_TIRED"
-                : HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN",
-            Math.Max(MathF.Round(100 * HpShare), 1)))
+        // Of whoever tires the player hears what awaits him: that may be more than he has seen last.
+        var (words, share) = recovers < 1 ? ("INGAME_BossFailed_TIRED", Math.Max(HpShare, recovers))
+            : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
+        speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, IsImportant = true, IsOver = () => present is not null,
         });

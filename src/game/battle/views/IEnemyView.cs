@@ -55,8 +55,11 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
 
     public Meeting Meeting { get; init; }
 
-    /// <summary>He stands longer than he will the next time.</summary>
-    public bool TiresOut { get; init; }
+    /// <summary>
+    /// So much of his health he has again the next time, however little the party leaves him. Below 1 a lost fight tires
+    /// him.
+    /// </summary>
+    public float Recovers { get; init; } = 1;
 
     /// <summary>The party has never got past this room.</summary>
     public bool GuardsNewRoom { get; init; }

@@ -236,6 +236,20 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
+    [Fact]
+    public void The_entrance_of_a_great_boss_takes_no_time_from_a_skill()
+    {
+        StartAtGreatBoss(isKnown: false);
+        stage.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.Rally]));
+        stage.Step(3);
+        var before = SecondsLeft();
+        CallBoss();
+        Assert.InRange(before - SecondsLeft(), 0, 1);
+
+        float SecondsLeft() => stage.Read(world => world.Entities
+            .First<PlayerInfoUIRunner.ActiveSkillState>((_, skill) => skill.IsActive)).WithDefault(default).ActiveDuration;
+    }
+
     /// <summary>It falls at the first blow. Whoever has seen it wants to get on.</summary>
     [Theory]
     [InlineData(false, 1.5, 2)]

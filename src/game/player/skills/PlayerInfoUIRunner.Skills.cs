@@ -48,6 +48,9 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
+        // Until a great boss has made his entrance nobody could use what has been paid for.
+        if (world.Entities.Any<EnemyState>(static enemy => enemy is { IsGreat: true, Spawned: false }))
+            return Command.None;
         var (hasEnded, seconds) = (false, message.Dt);
         world.Entities.ForEach<ActiveSkillState>((ref skill) =>
         {

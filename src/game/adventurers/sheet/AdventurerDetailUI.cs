@@ -214,7 +214,11 @@ public sealed class AdventurerDetailUI : Column
 
     void Explain(Node node, string title, string text) => Screen!.ShowTooltip(node, new Tooltip(title, text));
 
-    internal static Label HelpSign() => new("?", TextStyle.Small.Black) { Colour = Skin.Text2 };
+    internal static Overlay HelpSign() => new()
+    {
+        Width = 44, Height = 44, Ground = Skin.Plain(Skin.Text2.WithAlpha(150), 22),
+        Children = [new Label("?", TextStyle.Caption.Black) { Colour = Skin.White, Self = Align.Center }],
+    };
 
     static Overlay Rule(SKColor colour) => new() { Grow = 1, Height = 4, Ground = Skin.Plain(colour, 2) };
 }

@@ -47,7 +47,7 @@ public sealed class PlaceChoiceUI : Column
 
     Row Card(Choice choice)
     {
-        var (room, isBetter) = (choice.Room, choice.Room.Change.Worth >= 1);
+        var room = choice.Room;
         return new()
         {
             Gap = 24, Padding = (24, 16, 24, 24), Align = Align.Center, Ground = Skin.Card,
@@ -78,7 +78,7 @@ public sealed class PlaceChoiceUI : Column
                         Quiet(choice.But),
                     ],
                 },
-                new Button(Localizer.GetString("ADVENTURER_SHEET_SWAP"), isBetter ? Skin.Azure : Skin.Cream)
+                new Button(Localizer.GetString("ADVENTURER_SHEET_SWAP"), room.Change.IsWorse ? Skin.Cream : Skin.Azure)
                 {
                     Name = $"TakePlace {room.Place}", Width = 240, OnClick = () => onChoose.Emit(room.Place),
                 },

@@ -43,7 +43,7 @@ public sealed class LampTests
     }
 
     [Fact]
-    public void The_sixth_lamp_is_celebrated_once_and_not_while_a_boss_is_fought()
+    public void The_sixth_lamp_is_celebrated_once_and_not_over_a_boss_or_a_prize()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
         bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
@@ -54,7 +54,12 @@ public sealed class LampTests
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
         stage.Run.Play(3);
         Assert.False(IsFilmThere());
+        stage.Run.Do(world => world.CreateEntity(
+            new MimicRunner.MimicState { SelectedSkillIds = [], EndAt = DateTime.MaxValue, IsOpened = true }));
         stage.Run.Change<EnemyState>((ref enemy) => enemy.IsBoss = false);
+        stage.Run.Play(3);
+        Assert.False(IsFilmThere());
+        stage.Run.Change<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
         stage.SeeSixLamps();
         stage.Run.Send(new InGameRunner.SpawnLoadedMessage()); // as after a look into the hall
         stage.Run.Play(2);

@@ -55,7 +55,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     Command OnSix(World world, SixMessage message)
     {
         if (!ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen) || IsGuestComing(world)
-            || !ReadingRunner.IsCalm(world) || IsBossNext(world))
+            || !ReadingRunner.IsCalm(world) || IsBossNext(world) || IsPrizeShown(world))
             return ReadingRunner.Soon(message);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
@@ -72,6 +72,9 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     /// <summary>The last ordinary enemy has fallen, and in a moment he stands there.</summary>
     static bool IsBossNext(World world) =>
         Run.Of(world).Room is { IsSwitchEnemy: false } room && room.NowEnemyCount > room.MaxEnemyCount;
+
+    /// <summary>The player has just opened a chest, and wants to know what it held.</summary>
+    static bool IsPrizeShown(World world) => world.Entities.Any<MimicRunner.MimicState>(static mimic => mimic.IsOpened);
 
     static bool IsGuestComing(World world) => world.Entities.First<State>().Unwrap(
         state => state.Guest > 0 && state.Guest == NextGuest.Promised?.Id

@@ -14,8 +14,12 @@ public sealed class PlaceChoiceUI : Column
     public Listenable<int> OnChoose => onChoose;
 
     /// <param name="skills">What he can do for the party.</param>
+    /// <param name="choices">
+    /// The best first. Its button is green, but nobody is advised to send his first friend home.
+    /// </param>
     public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
+        var best = choices is [{ Room.Belongs: false } first, ..] ? first : null;
         Children =
         [
             new Row
@@ -38,14 +42,14 @@ public sealed class PlaceChoiceUI : Column
                     },
                 ],
             },
-            new ScrollView([.. choices.Select(Card)])
+            new ScrollView([.. choices.Select(choice => Card(choice, isBest: choice == best))])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
         ];
     }
 
-    Row Card(Choice choice)
+    Row Card(Choice choice, bool isBest)
     {
         var room = choice.Room;
         return new()
@@ -78,7 +82,9 @@ public sealed class PlaceChoiceUI : Column
                         Quiet(choice.But),
                     ],
                 },
-                new Button(Localizer.GetString("ADVENTURER_SHEET_SWAP"), room.Change.IsWorse ? Skin.Cream : Skin.Azure)
+                new Button(
+                    Localizer.GetString("ADVENTURER_SHEET_SWAP"),
+                    room.Change.IsWorse ? Skin.Cream : isBest ? Skin.Jade : Skin.Azure)
                 {
                     Name = $"TakePlace {room.Place}", Width = 240, OnClick = () => onChoose.Emit(room.Place),
                 },

@@ -114,8 +114,12 @@ public sealed partial class InGameEnemyRunner
         var seconds = rules.NemesisTimerDuration(Pace.BossSeconds) * (pace > 0 ? ShareOfTime : ShareAlone);
         var party = Strikes.PerSecond(rules, entities) * BossFight.SecondsOfParty(boss, seconds, FormationOf(entities));
         return LargeNumber.Ceiling(
-            (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength());
+            (party + tap * seconds) * Pace.AverageFactor(rules, isBoss: true) / rules.LentStrength()
+            * StaminaOf(boss));
     }
+
+    /// <summary>If all had the same, each fight would be won or lost in its last second.</summary>
+    static float StaminaOf(MonsterData boss) => 1 - boss.Id % 4 * 0.06f;
 
     /// <summary>A party that fights alone has nobody who would use them.</summary>
     static double NeedOfSkills(ReadOnlyWorld world) =>

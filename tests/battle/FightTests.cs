@@ -293,14 +293,13 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
-    /// <summary>Restored he would win again. As weak as the tables have him he would be no fight any more.</summary>
+    /// <summary>Restored he would win again. What the player was told counts, also when the party has grown.</summary>
     [Theory]
-    [InlineData(1, 1, 0.4, 0.6)]
-    [InlineData(1, 0.1, 0.05, 0.1)]
-    [InlineData(1.5, 1, 0.6, 0.9)]
-    [InlineData(10, 1, 1, 1)]
+    [InlineData(1, 1, 0.5)]
+    [InlineData(1, 0.1, 0.05)]
+    [InlineData(10, 1, 0.5)]
     public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(
-        double growth, double left, double least, double most)
+        double growth, double left, double expected)
     {
         void Grow(double times) =>
             stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= times);
@@ -318,7 +317,7 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
         Assert.Equal(health, Enemy.MaxHp);
         var begun = Enemy.Hp;
-        Assert.InRange((double)(begun / health), least, most);
+        Assert.Equal(expected, (double)(begun / health), 3);
         Strike(begun * 0.1);
         Assert.True(Enemy.Hp <= begun * 0.9); // however proud he is, he feels each blow
     }

@@ -39,8 +39,8 @@ public sealed class SpeechTests : IDisposable
 
     /// <summary>He has won by the sand, and some recover more than they had left.</summary>
     [Theory]
-    [InlineData(0.4f, 0.19f, "Out of time! Try again: it will have 40% health at most.")]
-    [InlineData(0.4f, 0.82f, "Out of time! Try again: it will have 82% health at most.")]
+    [InlineData(0.4f, 0.19f, "Out of time! Try again: it starts with 40% health.")]
+    [InlineData(0.1f, 0.82f, "Out of time! Try again: it starts with 41% health.")]
     [InlineData(1, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
     public void After_a_lost_fight_the_player_hears_what_awaits_him(float recovers, float left, string expected)
     {

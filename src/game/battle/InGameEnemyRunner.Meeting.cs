@@ -29,8 +29,10 @@ public sealed partial class InGameEnemyRunner
     /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
     const float ShareOfKnown = 0.5f;
 
-    /// <summary>A winner has still so much of what he had left: one lost fight alone must not beat him.</summary>
-    const float ShareOfWinner = 0.5f;
+    /// <summary>
+    /// Of what he had left a winner has so much the next time, whatever the party does meanwhile: the player is told.
+    /// </summary>
+    internal const float ShareOfWinner = 0.5f;
 
     static Meeting MeetingOf(World world, MonsterData monster)
     {
@@ -86,10 +88,10 @@ public sealed partial class InGameEnemyRunner
         if (!LargeNumber.TryParse(Preferences.GetString(InGameContents.GetHealthKey(boss.Id)), out var whole)
             || whole <= usual)
             return (usual, usual);
-        var hp = LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
         var winner = Run.Of(world).Enemy.Winner;
-        if (winner.Id == boss.Id)
-            hp = LargeNumber.Min(LargeNumber.Max(hp, winner.Hp * ShareOfWinner), winner.Hp);
+        var hp = winner.Id == boss.Id
+            ? winner.Hp * ShareOfWinner
+            : LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
         return (LargeNumber.Max(hp, usual), whole);
     }
 

@@ -76,8 +76,9 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        // Of whoever tires the player hears what awaits him: that may be more than he has seen last.
-        var (words, share) = recovers < 1 ? ("INGAME_BossFailed_TIRED", Math.Max(HpShare, recovers))
+        // Of whoever tires the player hears what awaits him.
+        var (words, share) = recovers < 1
+            ? ("INGAME_BossFailed_TIRED", Math.Max(HpShare * InGameEnemyRunner.ShareOfWinner, recovers))
             : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
         speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
         {

@@ -124,7 +124,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             return Render.Just(_ => ExplainShortCut());
         if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
-            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS"));
+            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && (enemy.IsStranger || enemy.Hp > SecondsToRead * lost)

@@ -132,6 +132,26 @@ public sealed class LineupTests
         Assert.True(Call() > 1);
     }
 
+    /// <summary>Olga would be better in his place, and worse in that of the friend beside him.</summary>
+    [Fact]
+    public void Whoever_has_just_come_makes_way_only_when_the_player_asks_and_nobody_else_could()
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.HearOf(99);
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 2 ? 3 : slot.Level));
+        var (newcomer, friend) = (
+            PlayerData.UserAdventurer.GetData(stage.Adventurer(2)), PlayerData.UserAdventurer.GetData(stage.Adventurer(3)));
+        PlayerData.UserAdventurer.Replace(newcomer with { JoinedAt = GameTimer.Now });
+        PlayerData.UserAdventurer.Replace(friend with { Adventurer = friend.Adventurer! with { Dps = 180 } });
+
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        Assert.True(stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_KEEP", newcomer.Name)));
+    }
+
     [Fact]
     public void Who_steps_back_says_a_word_and_then_Auto_says_what_it_has_brought()
     {

@@ -47,9 +47,9 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var party = Lineup.Of(now);
         var found = await Weigh(party, [party], cancel);
-        // Whoever asks although nothing else is left may think better of those he has kept.
-        if (found.MovesNobody && found.Before.Staying.Length > 0)
-            found = await Weigh(party with { Staying = [] }, [party], cancel);
+        // Whoever asks although nothing else is left may think better of those he has kept, or who have just come.
+        if (found.MovesNobody)
+            found = await Weigh(party.Settled with { Staying = [] }, [party], cancel);
         return new FoundMessage(found);
     });
 

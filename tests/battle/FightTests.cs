@@ -137,7 +137,7 @@ public sealed class FightTests : IDisposable
                 _ = stage.Screen.Open(new());
         });
         CallBoss();
-        stage.Play(50);
+        stage.Play(170);
         Assert.True(Enemy.IsBoss);
         stage.Play(40);
         Assert.Equal(isGreat, Enemy.IsBoss);

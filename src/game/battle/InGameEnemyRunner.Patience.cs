@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(60), FirstPatience = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(3), FirstPatience = TimeSpan.FromMinutes(5);
 
     /// <summary>Seconds after which the pace of a fight shows how it will end.</summary>
     const float FirstBlows = 4;

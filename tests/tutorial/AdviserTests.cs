@@ -445,6 +445,17 @@ public class AdviserTests
         Assert.False(Learn(0).SaysTheSameAs(Learn(10)));
     }
 
+    /// <summary>Otherwise the sentence would go on praising the small levels while large ones can be had.</summary>
+    [Theory]
+    [InlineData(1.4, true)]
+    [InlineData(1.56, false)]
+    public void Levels_are_advised_until_the_gold_lasts_for_much_better_ones(double gain, bool staysTrue)
+    {
+        static Counsel Raise(int slot, double gain) => new(
+            [new(AdviceKind.RaiseLevels, gain, Count: 5, slot)], IsDue: true, Aim: null, BossNeeds: 0);
+        Assert.Equal(staysTrue, Raise(1, gain).LeavesTrue(Raise(2, 1.3)));
+    }
+
     static AdviceKind FirstOf(GuildStanding guild) => Adviser.Advise(guild).Best.FirstOrDefault().Kind;
 
     /// <summary>One fights, and the next one waits to be called.</summary>

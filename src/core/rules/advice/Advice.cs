@@ -47,6 +47,9 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>Two gains are worth another word when one is so many times the other.</summary>
     const double Different = 1.25;
 
+    /// <summary>For so many times as much more the adviser takes his word back, though it was true.</summary>
+    const double MuchBetter = 1.5;
+
     /// <summary>Of two ways, the other one may do so much more, and it is still a matter of taste.</summary>
     const double AboutAsGood = 1.6;
 
@@ -59,11 +62,15 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 
-    /// <summary>What was due before has not been done yet, or nothing was.</summary>
+    /// <summary>
+    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels now.
+    /// </summary>
     public bool LeavesTrue(Counsel before) =>
         before.Due.Kind == AdviceKind.None
-        || Array.Exists(Best, way =>
-            way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel));
+        || (Array.Exists(Best, way =>
+                way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel))
+            && !(Due.Kind == AdviceKind.RaiseLevels && Due.Kind == before.Due.Kind
+                && Due.Gain - 1 > (before.Due.Gain - 1) * MuchBetter));
 
     /// <summary>Only its numbers are a little different.</summary>
     public bool SaysTheSameAs(Counsel other) =>

@@ -27,18 +27,32 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     static Command Bind(State state, ReadOnlyEntity entity, ReadOnlyWorld world, PartyAdventurerCompactViewUI view)
     {
         view.Show(LookOf(world));
-        return Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, _) =>
-            new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skill));
+        return Dispatch.OnEvent(view.SkillDetailButtonEvent, (skill, now) =>
+            new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skill, OwnerOf(skill, now)));
     }
 
-    static Look LookOf(ReadOnlyWorld world)
-    {
-        var entities = world.Entities;
-        var fighting = entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+    /// <summary>How strong it is depends on who has it.</summary>
+    static SkillDetailsUI.NeedAdventurerSkillDetailsData OwnerOf(uint skill, ReadOnlyWorld world) =>
+        Fighting(world.Entities).SelectMany(place => MasterData.PartySlotSkillLevels.GetAll()
+                .Select(step => step.AdventurerPassiveSkillIndex)
+                .Where(index => place.Born.GetMaybePassiveSkill(index).Unwrap(known => known.SkillId, 0u) == skill)
+                .Select(index => new SkillDetailsUI.NeedAdventurerSkillDetailsData(
+                    index, place.Born, place.User.ProficiencyNum)))
+            .FirstOrDefault();
+
+    static List<(InGamePartyRunner.SlotState Slot, UserAdventurerData User, AdventurerData Born)> Fighting(
+        ReadOnlyEntityCollection entities) =>
+    [
+        .. entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
             .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
             .Select(slot => (Slot: slot, User: UserIn(slot))).Where(place => place.User?.Adventurer is not null)
             .Select(place => (place.Slot, User: place.User!, Born: place.User!.Adventurer!))
-            .OrderBy(place => place.Slot.Order).ToList();
+            .OrderBy(place => place.Slot.Order),
+    ];
+
+    static Look LookOf(ReadOnlyWorld world)
+    {
+        var (entities, fighting) = (world.Entities, Fighting(world.Entities));
         var parties = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party);
         return new(
             Strikes.StrengthOfAll(world).Shown,

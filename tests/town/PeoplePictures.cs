@@ -15,19 +15,25 @@ static class PeoplePictures
     ];
 
     [Picture("farewell-confirm")]
-    static Node Confirm()
+    static Node Confirm() => Confirm(10);
+
+    [Picture("farewell-confirm-one")]
+    static Node ConfirmOne() => Confirm(1);
+
+    static Node Confirm(int count)
     {
         // Heads are loaded on the game's thread. The next picture makes its own.
         _ = new ViewThread();
-        var people = SampleGuild.Create(10).ToArray();
+        var people = SampleGuild.Create(count).ToArray();
         foreach (var person in people)
             CharacterModelData.GetIcon(new(person.Adventurer!), default);
         Portraits.Finish();
         Frames.Current.Step(); // takes the heads in
         var view = new FarewellConfirmUI();
         view.Show(new(
-            [.. people.Select(person => (person.Adventurer!, person.Name))], Gifts, IsRare: true,
-            IsPlanned: true, KnowsTrade: true));
+            [.. people.Select(person => (person.Adventurer!, person.Name))],
+            count > 1 ? Gifts : [FarewellGiftLook.Of(RewardType.Item, 506, 1)], IsRare: count > 1,
+            IsPlanned: count > 1, KnowsTrade: true));
         return new Window(Localizer.GetString("FAREWELL_CONFIRM")) { Body = [view] };
     }
 

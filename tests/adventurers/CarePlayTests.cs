@@ -19,7 +19,7 @@ public sealed class CarePlayTests : IDisposable
     {
         var before = Strength();
         stage.OpenSheet().Tap("Train", "×10");
-        var promised = Damage()[^2].Text;
+        var promised = Damage()[^1].Text;
         stage.Tap("Train now");
         Run.PlayUntil(() => stage.Person.ProficiencyNum == 2);
         Run.Play(0.3f);

@@ -1,4 +1,5 @@
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -76,6 +77,17 @@ public sealed class FingerTests : IDisposable
         stage.Change((ref PlayerState player) =>
             player.Coin = player.Coin.WithAdded(200, CoinChangeReason.EnemyDefeat));
         FollowUntil(() => Task != 12);
+    }
+
+    /// <summary>It came while he saw his people home, and only a small number at the menu tells.</summary>
+    [Fact]
+    public void Whoever_has_been_home_once_is_told_of_the_present_for_it()
+    {
+        Preferences.SetInt("GIFT_PRESENTS", 1);
+        Preferences.SetInt("EVENTS_MET", 1);
+        Start(99, "prestige_num = 1");
+        stage.Change((ref EnemyState enemy) => enemy.Hp = 1e30);
+        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("GIFT_HOME")), seconds: 200);
     }
 
     /// <summary>What he has found he takes, and what he has read he closes, without being shown.</summary>

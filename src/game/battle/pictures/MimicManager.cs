@@ -187,7 +187,7 @@ public sealed class MimicManager : IMimicViews
         SE.Play(SEType.PopMimic);
         layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
         {
-            Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsLasting = true,
+            Turn = Saying.Rank.Answer, Colour = Skin.Jade.Low, IsLasting = true,
             IsOver = () => mimic.IsTapped || !IsInSight(mimic) || mimics.GetValueOrDefault(id) != mimic,
         });
     }

@@ -392,6 +392,14 @@ public class AdviserTests
         Assert.Equal((gain, isDue), (AdviceWords.Times(counsel.Best[0].Gain), counsel.IsDue));
     }
 
+    /// <summary>What he has would bring ×2 at once, but then he would have to begin anew.</summary>
+    [Fact]
+    public void Whoever_has_nearly_enough_for_one_of_the_first_six_keeps_it()
+    {
+        var best = Adviser.Advise(Standing(gold: 45) with { Income = 5 }).Best[0];
+        Assert.Equal((AdviceKind.OpenPlace, true), (best.Kind, best.IsSoon));
+    }
+
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>
     [Theory]
     [InlineData(3, 3, 0, AdviceKind.UseSkills)]

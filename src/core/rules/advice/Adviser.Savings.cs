@@ -11,14 +11,19 @@ public static partial class Adviser
     /// <summary>So many times the gain of what can be paid now is worth the wait.</summary>
     const double WorthWaiting = 1.5;
 
-    /// <summary>Whoever bought a little now would have to wait much longer for what does much.</summary>
+    /// <summary>
+    /// Whoever bought a little now would have to wait much longer for what does much, and nobody who has waited long for
+    /// one of the first six wants to begin anew.
+    /// </summary>
     /// <param name="now">The best that can be paid.</param>
     static Advice Goal(GuildStanding guild, Advice now)
     {
-        if (guild.Income <= 0 || now.Gain >= Due || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
+        if (guild.Income <= 0 || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
             return default;
         var soon = guild with { Gold = guild.Gold + guild.Income * SecondsToSave };
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
-        return goal.Gain >= Math.Max(Noticeable, now.Gain * WorthWaiting) ? goal with { IsSoon = true } : default;
+        var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
+            || (now.Gain < Due && goal.Gain >= Math.Max(Noticeable, now.Gain * WorthWaiting));
+        return isWorthIt ? goal with { IsSoon = true } : default;
     }
 }

@@ -134,7 +134,7 @@ public sealed class ShopTests
         LeadTo(stage, item: 1);
         Assert.NotNull(stage.Screen.FindFree("Gold Key"));
         LeadTo(stage, item: 508);
-        Assert.NotNull(stage.Screen.FindFree("Blank Shard"));
+        Assert.NotNull(stage.Screen.FindFree("Blank Skill Shard"));
 
         stage.Screen.Tap(Localizer.GetString("SHOP_TAB_MARKET"));
         stage.Play(1);

@@ -382,13 +382,16 @@ public class AdviserTests
 
     /// <summary>One level brings ×1.2, and four more for some gold together ×3.4.</summary>
     [Theory]
-    [InlineData(0, "1.2", true)]
-    [InlineData(3, "1.2", true)] // that takes too long
-    [InlineData(15, "3.4", false)]
-    public void Gold_is_kept_for_what_does_much_more_in_a_moment(double income, string gain, bool isDue)
+    [InlineData(5, 200, 0, "1.2", true)]
+    [InlineData(5, 200, 3, "1.2", true)] // that takes too long
+    [InlineData(5, 200, 15, "3.4", false)]
+    [InlineData(50, 1e5, 0, "1.3", true)]
+    [InlineData(50, 1e5, 1e3, "1.8", false)]
+    public void Gold_is_kept_for_what_does_much_more_in_a_moment(
+        int level, double gold, double income, string gain, bool isDue)
     {
-        var guild = Standing(gold: 200) with { Income = income };
-        var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = 5 }] });
+        var guild = Standing(gold) with { Income = income };
+        var counsel = Adviser.Advise(guild with { Seats = [guild.Seats[0] with { Level = level }] });
         Assert.Equal((gain, isDue), (AdviceWords.Times(counsel.Best[0].Gain), counsel.IsDue));
     }
 
@@ -396,7 +399,7 @@ public class AdviserTests
     [Fact]
     public void Whoever_has_nearly_enough_for_one_of_the_first_six_keeps_it()
     {
-        var best = Adviser.Advise(Standing(gold: 45) with { Income = 5 }).Best[0];
+        var best = Adviser.Advise(Standing(gold: 45) with { Income = 2.5 }).Best[0];
         Assert.Equal((AdviceKind.OpenPlace, true), (best.Kind, best.IsSoon));
     }
 

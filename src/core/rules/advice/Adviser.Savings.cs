@@ -6,10 +6,10 @@ namespace OSTREL.Common;
 public static partial class Adviser
 {
     /// <summary>Longer than that nobody wants to keep his gold.</summary>
-    const double SecondsToSave = 20;
+    const double SecondsToSave = 40;
 
-    /// <summary>So many times the gain of what can be paid now is worth the wait.</summary>
-    const double WorthWaiting = 1.5;
+    /// <summary>So many times as much more as what can be paid now is worth the wait.</summary>
+    const double WorthWaiting = 2.5;
 
     /// <summary>
     /// Whoever bought a little now would have to wait much longer for what does much, and nobody who has waited long for
@@ -23,7 +23,8 @@ public static partial class Adviser
         var soon = guild with { Gold = guild.Gold + guild.Income * SecondsToSave };
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
-            || (now.Gain < Due && goal.Gain >= Math.Max(Noticeable, now.Gain * WorthWaiting));
+            || (now.Gain < Due && goal.Gain >= Noticeable
+                && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
         return isWorthIt ? goal with { IsSoon = true } : default;
     }
 }

@@ -122,8 +122,10 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
             && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
             return Render.Just(_ => ExplainShortCut());
+        // It is said once, and behind the way home nobody could read it.
         if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
-            && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
+            && !IsExplained(InGameContents.HAS_SEEN_EXPONENT)
+            && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
             return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book"));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);

@@ -246,8 +246,8 @@ public sealed class FightTests : IDisposable
         CallBoss();
         Assert.InRange(before - SecondsLeft(), 0, 1);
 
-        float SecondsLeft() => stage.Read(world => world.Entities
-            .First<PlayerInfoUIRunner.ActiveSkillState>((_, skill) => skill.IsActive)).WithDefault(default).ActiveDuration;
+        float SecondsLeft() => stage.Read(world => world.Entities.First<PlayerInfoUIRunner.ActiveSkillState>(
+            (_, skill) => skill.IsActive)).WithDefault(default).ActiveDuration;
     }
 
     /// <summary>It falls at the first blow. Whoever has seen it wants to get on.</summary>

@@ -143,7 +143,8 @@ public sealed class LineupTests
         stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
             (ref slot) => slot.Level = slot.Order == 2 ? 3 : slot.Level));
         var (newcomer, friend) = (
-            PlayerData.UserAdventurer.GetData(stage.Adventurer(2)), PlayerData.UserAdventurer.GetData(stage.Adventurer(3)));
+            PlayerData.UserAdventurer.GetData(stage.Adventurer(2)),
+            PlayerData.UserAdventurer.GetData(stage.Adventurer(3)));
         PlayerData.UserAdventurer.Replace(newcomer with { JoinedAt = GameTimer.Now });
         PlayerData.UserAdventurer.Replace(friend with { Adventurer = friend.Adventurer! with { Dps = 180 } });
 

@@ -121,7 +121,7 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>If all had the same, each fight would be won or lost in its last second.</summary>
-    static float StaminaOf(MonsterData boss) => 1 - boss.Id % 4 * 0.06f;
+    static float StaminaOf(MonsterData boss) => 1 - 0.06f * (boss.Id % 4);
 
     /// <summary>A party that fights alone has nobody who would use them.</summary>
     static double NeedOfSkills(ReadOnlyWorld world) =>

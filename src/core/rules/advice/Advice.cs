@@ -63,7 +63,7 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public Advice Due => IsDue ? Best[0] : default;
 
     /// <summary>
-    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels now.
+    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
         before.Due.Kind == AdviceKind.None

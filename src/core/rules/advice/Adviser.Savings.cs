@@ -12,8 +12,8 @@ public static partial class Adviser
     const double WorthWaiting = 2.5;
 
     /// <summary>
-    /// Whoever bought a little now would have to wait much longer for what does much, and nobody who has waited long for
-    /// one of the first six wants to begin anew.
+    /// Whoever bought a little now would have to wait much longer for what does much, and nobody who has nearly enough
+    /// for one of the first six wants to begin anew.
     /// </summary>
     /// <param name="now">The best that can be paid.</param>
     static Advice Goal(GuildStanding guild, Advice now)

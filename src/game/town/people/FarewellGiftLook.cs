@@ -12,5 +12,6 @@ public sealed record FarewellGiftLook(
     internal static FarewellGiftLook Of(RewardType type, uint id, int count) => new(
         type, id, GivenResourcesHelper.GetRewardIconFromRewardType(type, id),
         GivenResourcesHelper.GetRewardNameFromRewardType(type, id),
-        GivenResourcesHelper.GetRewardTextFromRewardType(type, id, isTokenEvent: false), SlotLooks.RarityOf(type, id), count);
+        GivenResourcesHelper.GetRewardTextFromRewardType(type, id, isTokenEvent: false),
+        SlotLooks.RarityOf(type, id), count);
 }

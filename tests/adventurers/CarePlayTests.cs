@@ -144,10 +144,13 @@ public sealed class CarePlayTests : IDisposable
         stage.OpenSheet().Tap("Change 1");
         Run.PlayUntil(() => Run.Screen.Shows("Draw"));
         Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(CareStage.Fighter, 2, ItemId: 508));
+        Run.Change((ref InGamePartyRunner.SlotState slot) => slot.Level = 1);
         Run.Step(5);
         stage.Tap("Draw");
         Run.PlayUntil(() => Run.Screen.Top.All().OfType<PassiveSkillResultUI>().Any());
         Assert.Equal(2u, Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn.SkillIndex);
+        // What it brings stands there, too, but it sleeps for now.
+        Assert.True(Run.Screen.Shows(Localizer.GetStringFormat("CARE_WAKES_AT", PassiveSkillLooks.WakesAt(2))));
         Assert.Equal(250, stage.Ut);
     }
 

@@ -29,7 +29,7 @@ static class SkillReplaceLooks
         return new(
             adventurer.Adventurer!, adventurer.Name,
             Localizer.GetString(skill.Id == 0 ? "INGAME_CheckSkillReplaceUI_OPEN" : "CARE_LEARN_SAFE"),
-            SleepOf(screen, world), skill.Id == 0 ? skill with { Effect = "" } : skill,
+            SleepOf(screen.UserAdventurerId, screen.PassiveSkillIndex, world), skill.Id == 0 ? skill with { Effect = "" } : skill,
             [
                 .. fitting.Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
@@ -53,8 +53,9 @@ static class SkillReplaceLooks
         var old = result.OldSkill is null ? null : CardOf(
             rules, scales, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam);
         var gain = GainOf(drawn, card, result.OldSkill, old);
+        var words = SleepOf(owner.Id, drawn.SkillIndex, world) is { Length: > 0 } later ? later : TextOf(drawn);
         return new(
-            owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = TextOf(drawn) } : card, old,
+            owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = words } : card, old,
             result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
                 skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
             quality >= BestQuality && gain >= 0
@@ -68,13 +69,13 @@ static class SkillReplaceLooks
             : ShardsFor(drawn.UserAdventurerId, drawn.SkillIndex, []).Made;
 
     /// <summary>Warns of a place where the new skill would not work yet.</summary>
-    static string SleepOf(AdventurerSkillReplaceState screen, ReadOnlyWorld world)
+    static string SleepOf(uint adventurer, uint place, ReadOnlyWorld world)
     {
         var member = PlayerData.UserDungeonAdventurer.GetAll()
-            .FirstOrDefault(row => row.UserAdventurerId == screen.UserAdventurerId)?.Id;
+            .FirstOrDefault(row => row.UserAdventurerId == adventurer)?.Id;
         return world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.UserDungeonAdventurerId == member)
                 .TryGet(out var slot)
-            && PassiveSkillLooks.WakesAt(screen.PassiveSkillIndex) is var level && slot.Level < level
+            && PassiveSkillLooks.WakesAt(place) is var level && slot.Level < level
                 ? Localizer.GetStringFormat("CARE_WAKES_AT", level)
                 : "";
     }

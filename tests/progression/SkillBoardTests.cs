@@ -75,9 +75,7 @@ public sealed class SkillBoardTests
         stage.Run.Screen.Tap("Follow 2");
         stage.Run.PlayUntil(() => stage.Player.SkillPoint == 3); // three levels cost 1 + 2 + 4
         Assert.Equal(1.95, (double)stage.Run.Rules.BoardValues.Get(OSTREL.Common.SkillEffectType.all_gold, 1), 5);
-        stage.Run.PlayUntil(() => stage.Run.Screen.FindFree("Close") is not null, seconds: 5);
-        stage.Run.Screen.Tap("Close");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Counting Room"), seconds: 5);
+        Assert.Empty(stage.Run.Screen.Windows);
     }
 
     [Picture("skill-board-choice")]

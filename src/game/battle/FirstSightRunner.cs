@@ -126,7 +126,7 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT)
             && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
-            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book"));
+            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true));
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && (enemy.IsStranger || enemy.Hp > SecondsToRead * lost)
@@ -231,20 +231,26 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
             Explain(InGameContents.HAS_SEEN_SWEEP, "INGAME_SWEEP");
     });
 
-    void ExplainShortCut() => Explain(InGameContents.HAS_SEEN_SHORT_CUT, "INGAME_SHORT_CUT", icon: "teleporter");
+    void ExplainShortCut() =>
+        Explain(InGameContents.HAS_SEEN_SHORT_CUT, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true);
 
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 
+    /// <param name="isOnceRead">
+    /// Its sign stays on the screen: whoever has missed the words behind a window hears them again.
+    /// </param>
     void Explain(
         string key, string words, Func<bool>? isOver = null, string icon = "boss",
-        Saying.Rank turn = Saying.Rank.Urgent)
+        Saying.Rank turn = Saying.Rank.Urgent, bool isOnceRead = false)
     {
         if (IsExplained(key))
             return;
-        Preferences.SetInt(key, 1);
+        if (!isOnceRead)
+            Preferences.SetInt(key, 1);
         layout.Speech.Say(new(icon, Localizer.GetString(words))
         {
-            Turn = turn, IsOver = isOver ?? (static () => false),
+            Turn = turn, OnRead = () => Preferences.SetInt(key, 1),
+            IsOver = isOver ?? (() => isOnceRead && IsExplained(key)),
         });
     }
 }

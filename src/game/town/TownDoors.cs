@@ -43,11 +43,11 @@ public static class TownDoors
         : Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps);
 
     /// <summary>
-    /// It has opened, and the newcomer has not looked in yet. The garden is bare until somebody leaves, and then his
-    /// flower is news.
+    /// It has opened, and the newcomer has not looked in yet. Nobody wants to send his first friends away, and the garden
+    /// is bare until somebody leaves.
     /// </summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
-        contents != ContentsType.Monument && DebutRunner.IsNewcomer(world)
+        contents is not (ContentsType.Farewell or ContentsType.Monument) && DebutRunner.IsNewcomer(world)
         && Lamps.TryGetValue(contents, out var needed) && needed <= Lit && !HasBeenIn(contents);
 
     /// <summary>Whoever is led there by something that he owns has found the place, and can come again.</summary>

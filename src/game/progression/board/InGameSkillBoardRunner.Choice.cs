@@ -30,16 +30,15 @@ public sealed partial class InGameSkillBoardRunner
             .. choices.Select(room => SkillBoardLooks.TipFor(room.Cell, room.Level)),
         ]));
         return Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
-            id, Dispatch.Just(_ => new OpenMsg(choices[place].Cell.Id, choices[place].Level))));
+            id, Furnish(ImmutableDictionary<uint, int>.Empty.Add(choices[place].Cell.Id, choices[place].Level))));
     }
 
-    /// <summary>The plan that the player has chosen, as far as his points still last for it.</summary>
-    static ImmutableDictionary<uint, int> PlanOf(uint room, int level, ReadOnlyEntityCollection entities)
+    /// <summary>Without the board open nobody sees the room being furnished.</summary>
+    Command Tell(UserDungeonSkillBoardData room)
     {
-        var plan = ImmutableDictionary<uint, int>.Empty;
-        return room != 0 && level > SkillBoardLooks.LevelOf(room)
-            && SkillBoardLooks.CanPlan(room, plan.Add(room, level), entities)
-                ? plan.Add(room, level)
-                : plan;
+        var cell = MasterData.SkillBoard.GetData(room.SkillboardId);
+        screen.Tell(
+            Localizer.GetStringFormat("SKILLBOARD_CHOSEN", room.Level), cell.IconName, Localizer.GetString(cell.Name));
+        return HasSeenBoard();
     }
 }

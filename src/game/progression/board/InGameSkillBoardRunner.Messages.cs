@@ -12,10 +12,9 @@ public sealed partial class InGameSkillBoardRunner
     public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;
 
     /// <summary>The player wants to see the board.</summary>
-    /// <param name="Room">That he has chosen already, to be furnished up to this level.</param>
-    public readonly record struct OpenMsg(uint Room = 0, int Level = 0) : IMessage;
+    public readonly record struct OpenMsg : IMessage;
 
-    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, OpenMsg Asked) : IMessage;
+    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful) : IMessage;
 
     /// <summary>The player looks at this cell.</summary>
     public readonly record struct SelectedMsg(uint SkillBoardId) : IMessage;

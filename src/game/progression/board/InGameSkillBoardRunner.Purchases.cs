@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace OSTREL.InGame;
 
 /// <summary>Furnishing rooms, and clearing the whole house again. Both happen as a whole or not at all.</summary>
@@ -27,21 +29,23 @@ public sealed partial class InGameSkillBoardRunner
             if (!SkillBoardLooks.CanPlan(board.SkillBoardId, plan, world.Entities.AsReadOnly()))
                 return Command.None;
         }
-        return Dispatch.FromTask(async (now, cancel) =>
-        {
-            var cost = SkillBoardLooks.CostOf(plan);
-            using var mask = ApiMask.On();
-            var result = await ApiList.LevelUpSkillBoard(
-                Run.Of(now).Id, cost,
-                [
-                    .. plan.Select(cell =>
-                        new RequestUserDungeonSkillBoardData { SkillBoardId = cell.Key, Level = cell.Value }),
-                ],
-                cancel);
-            return new RequestedLevelUpSkillBoardMsg(
-                result.IsSuccessful, cost, result.Response as LevelUpSkillBoardResponse);
-        });
+        return Furnish(plan);
     }
+
+    static Command Furnish(ImmutableDictionary<uint, int> plan) => Dispatch.FromTask(async (now, cancel) =>
+    {
+        var cost = SkillBoardLooks.CostOf(plan);
+        using var mask = ApiMask.On();
+        var result = await ApiList.LevelUpSkillBoard(
+            Run.Of(now).Id, cost,
+            [
+                .. plan.Select(cell =>
+                    new RequestUserDungeonSkillBoardData { SkillBoardId = cell.Key, Level = cell.Value }),
+            ],
+            cancel);
+        return new RequestedLevelUpSkillBoardMsg(
+            result.IsSuccessful, cost, result.Response as LevelUpSkillBoardResponse);
+    });
 
     Command OnRequestedLevelUpSkillBoard(World world, RequestedLevelUpSkillBoardMsg message)
     {
@@ -52,7 +56,9 @@ public sealed partial class InGameSkillBoardRunner
         Forget(world);
         SE.Play(SEType.LevelUpSuccess);
         var changed = reply.UserDungeonSkillBoards.Select(cell => cell.SkillboardId).ToArray();
-        return Changed(world, changed);
+        return Command.Batch(
+            Changed(world, changed),
+            world.Entities.Count<SkillBoardState>() > 0 ? Command.None : Tell(reply.UserDungeonSkillBoards[0]));
     }
 
     static Command OnClearAllStatus(World world, ClearAllStatusMsg _)

@@ -6,19 +6,18 @@ namespace OSTREL.InGame;
 /// The guild house below the town: each room is furnished with skill points and helps in every run. The player plans
 /// first and buys then; the server decides.
 /// </summary>
-public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunner
+public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.SkillBoard;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<SkillBoardState, SkillBoardUI>(
             popups, () => new SkillBoardUI(), BindBoard)),
-        Updater.CaseOf<OpenMsg>((_, message) => Dispatch.FromTask(async (world, cancel) =>
+        Updater.CaseOf<OpenMsg>((_, _) => Dispatch.FromTask(async (world, cancel) =>
         {
             using var mask = ApiMask.On();
             return new RequestedGetSkillboardsMsg(
-                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel),
-                message);
+                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel));
         })),
         Updater.CaseOf<RequestedGetSkillboardsMsg>(OnRequestedGetSkillboards),
         Updater.CaseOf<SelectedMsg>(OnSelected),
@@ -46,19 +45,15 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups) : IInGameRunn
         if (!message.IsSuccessful || world.Entities.Count<SkillBoardState>() > 0)
             return Command.None;
         var entities = world.Entities.AsReadOnly();
-        var first = SkillBoardLooks.CellsOf(entities)[0].Id;
-        var plan = PlanOf(message.Asked.Room, message.Asked.Level, entities);
-        var shown = !plan.IsEmpty ? message.Asked.Room
-            : SkillBoardLooks.Payable(entities).FirstOrDefault()?.Id ?? first;
+        var shown = SkillBoardLooks.Payable(entities).FirstOrDefault() ?? SkillBoardLooks.CellsOf(entities)[0];
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_SkillBoardUI_TITLE") },
-            new SkillBoardState(shown, plan));
-        return Command.Batch(
-            // He has chosen already, and sees his room being furnished.
-            plan.IsEmpty ? Command.None : Dispatch.Just<OnApllyMsg>(),
-            Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
-                BeginnerMissionData.CompletionEnum.TransitionToSkillBoard)));
+            new SkillBoardState(shown.Id, ImmutableDictionary<uint, int>.Empty));
+        return HasSeenBoard();
     }
+
+    static Command HasSeenBoard() => Dispatch.Just(_ => new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+        BeginnerMissionData.CompletionEnum.TransitionToSkillBoard));
 
     Command BindBoard(SkillBoardState state, ReadOnlyEntity entity, ReadOnlyWorld world, SkillBoardUI view)
     {

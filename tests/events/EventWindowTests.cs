@@ -18,9 +18,9 @@ public sealed class EventWindowTests
     [Fact]
     public void Each_reward_is_one_tap_away()
     {
-        using var stage = new TownStage(write: db => db.Execute(Progress.Replace("15", "30")));
+        using var stage = new TownStage(write: db => db.Execute(Progress.Replace("15", "80")));
         Open(stage, "EVENT_003_NAME");
-        Assert.True(stage.Run.Screen.Shows("30 / 60"));
+        Assert.True(stage.Run.Screen.Shows("80 / 150"));
 
         stage.Run.Screen.Tap("Defeat 5 bosses");
         stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);

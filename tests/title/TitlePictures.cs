@@ -19,6 +19,15 @@ static class TitlePictures
     public static IPlayed Name() => Play(
         "Start", "GuestRegister", "GuestStart", "Next", "Name");
 
+    [Picture("title-welcome")]
+    public static IPlayed Welcome()
+    {
+        var stage = Play("Start", "GuestRegister", "GuestStart", "Next", "Name");
+        stage.Type("Name", "Maximiliane the1").Tap("OK");
+        stage.WaitFor("Welcome");
+        return stage;
+    }
+
     [Picture("title-way")]
     public static Node Way() => new GateCurtain(lamps: 4);
 

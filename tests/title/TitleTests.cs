@@ -13,7 +13,8 @@ public sealed class TitleTests
     {
         using var stage = new TitleStage();
         stage.Tap("Start").Tap("Play as a guest").Tap("GuestStart");
-        stage.Tap("Next").Type("Name", "Olga ß!").Tap("OK").WaitFor("The key is yours, Olga . Tobrin, your first friend, comes along.");
+        stage.Tap("Next").Type("Name", "Olga ß!").Tap("OK")
+            .WaitFor("The key is yours, Olga .\nTobrin, your first friend, comes along.");
         stage.Reach("InGame");
         Preferences.SetString(InGameContents.READ_NOTIFICATIONS, "|1|");
 

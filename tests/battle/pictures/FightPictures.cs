@@ -33,7 +33,7 @@ static class FightPictures
         _ = new DungeonEvents(studio.Layout, buttons, guide);
         buttons.Show(
             [new(1, "Event_BeginnerMission_Icon", "First steps", "", 2), new(2, "menu_news", "Many hands", "", -1)]);
-        guide.Show(new("Invite somebody through “Recruits”", HasHint: true, "Item_301", "×2"));
+        guide.Show(new("Invite somebody through “Recruits”", HasHint: true, "Item_301", "+2"));
         studio.Stage.Show(Room);
         studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, 0));
         studio.Play(1);

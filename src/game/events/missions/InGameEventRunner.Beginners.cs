@@ -96,7 +96,7 @@ public sealed partial class InGameEventRunner
         ? new(
             Localizer.GetStringFormat(next.Text, 0, 1),
             MasterData.BeginnerMissionImageDatas.GetByGroupId(next.ImageGroupId).Any(),
-            next.RewardIcon, next.RewardNum > 1 ? EventDataHelper.CountOf((double)next.RewardNum) : "")
+            next.RewardIcon, next.RewardNum > 0 ? $"+{next.RewardNum}" : "")
         : new(
             known.Beginners.Count(row => row.Cleared) >= MasterData.BeginnerMissionDatas.GetCount - 1
                 ? Localizer.GetString("BEGINNER_MISSION_CONGRATULATION")

@@ -17,7 +17,7 @@ public sealed class StoryUI : Overlay
     const float TellTime = 8;
 
     /// <summary>For a look at the name above the gate, before somebody goes in.</summary>
-    static readonly TimeSpan GreetingTime = TimeSpan.FromSeconds(2.5);
+    static readonly TimeSpan GreetingTime = TimeSpan.FromSeconds(3);
 
     static readonly TextStyle Telling = TextStyle.Body;
 
@@ -30,7 +30,10 @@ public sealed class StoryUI : Overlay
     readonly Column storyPhase;
     readonly Overlay logoPhase;
     readonly GameLogo logo = new();
-    readonly Label welcome = new("", TextStyle.Title) { IsOutlined = true, TextAlign = Align.Center, Least = 44 };
+    readonly Label welcome = new("", TextStyle.Title)
+    {
+        Name = "Welcome", IsOutlined = true, TextAlign = Align.Center, Least = 44, Lines = 2,
+    };
     readonly GateGuest first = new(1, new(720, 2120, 880));
     // What sinks in has no ring for the keyboard, which would run around the whole screen.
     readonly Overlay buttonEx = new() { Name = "Next", IsVisible = false, SinksIn = true };

@@ -104,6 +104,6 @@ public sealed class ReadingTests
             _ = window.Close();
         });
         run.Play(2);
-        Assert.Equal(areTold, run.Screen.Shows(Localizer.GetStringFormat("INGAME_MEANWHILE", 4)));
+        Assert.Equal(areTold, run.Screen.Texts().Any(text => text.StartsWith("Rooms explored meanwhile: 4. Gold: +")));
     }
 }

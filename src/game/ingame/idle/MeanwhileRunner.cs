@@ -15,8 +15,10 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <summary>One more is no news.</summary>
     const int Noticeable = 2;
 
-    /// <summary>Where the party was when it was covered, and how long ago. Nothing while it can be seen.</summary>
-    (int Room, TimeSpan Time) covered;
+    /// <summary>
+    /// Where the party was when it was covered, with how much gold, and how long ago. Nothing while it can be seen.
+    /// </summary>
+    (int Room, LargeNumber Gold, TimeSpan Time) covered;
 
     /// <summary>Words of that kind so far. Only the newest are true.</summary>
     int told;
@@ -42,10 +44,9 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     Command OnEarned(World world, EarnedMessage message)
     {
         world.CreateEntity(new ToldState());
-        var gold = Numbers.Short(message.Gold.Shown);
-        return Say("hourglass", message.Rooms > 0
-            ? Localizer.GetStringFormat("INGAME_MEANWHILE_EARNED", message.Rooms, gold)
-            : Localizer.GetStringFormat("INGAME_MEANWHILE_GOLD", gold));
+        return message.Rooms > 0
+            ? TellOf(message.Rooms, Run.Find(world).Unwrap(run => (int)run.RoomTotal, 1), message.Gold)
+            : Say("hourglass", "INGAME_MEANWHILE_GOLD", Numbers.Short(message.Gold.Shown));
     }
 
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
@@ -57,33 +58,36 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
             return Say("event_treasure", "INGAME_HEAD_START", (int)here.RoomTotal - 1);
         return left == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
             ? Command.None
-            : TellOf(rooms, (int)here.RoomTotal);
+            : TellOf(rooms, (int)here.RoomTotal, gold: 0);
     }
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
         if (!Run.Find(world).TryGet(out var run))
             return Command.None;
-        var ((left, time), room) = (covered, (int)run.RoomTotal);
+        var ((left, gold, time), room) = (covered, (int)run.RoomTotal);
         if (ReadingRunner.TimeAway(world.AsReadOnly()) is var away && away > TimeSpan.Zero)
         {
-            covered = (left == 0 ? room : left, away);
+            covered = left == 0 ? (room, run.Gold, away) : (left, gold, away);
             return Command.None;
         }
         covered = default;
         return time >= Absence && room - left >= Noticeable
-            ? TellOf(room - left, room)
+            ? TellOf(room - left, room, run.Gold - gold)
             : Command.None;
     }
 
     /// <summary>Before a great boss the party waits for the player, who would wonder why it is no further.</summary>
-    Command TellOf(int rooms, int here) => Say(
-        "hourglass", FloorInfoData.HasGreatBoss(here) ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE", rooms);
-
-    Command Say(string icon, string label, int rooms) => Say(icon, Localizer.GetStringFormat(label, rooms));
-
-    Command Say(string icon, string words) => Command.FromTask(async cancel =>
+    /// <param name="gold">That he has more than before.</param>
+    Command TellOf(int rooms, int here, LargeNumber gold)
     {
+        var label = FloorInfoData.HasGreatBoss(here) ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE";
+        return Say("hourglass", gold > 0 ? $"{label}_EARNED" : label, rooms, Numbers.Short(gold.Shown));
+    }
+
+    Command Say(string icon, string label, params object[] values) => Command.FromTask(async cancel =>
+    {
+        var words = Localizer.GetStringFormat(label, values);
         await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
         var turn = ++told;
         layout.Speech.Say(new(icon, words) { Turn = Saying.Rank.Answer, IsOver = () => told != turn });

@@ -13,6 +13,9 @@ public record struct FightBookmark(
     int Room, string Place, bool IsBoss, uint Monster, double Health, float BossSeconds, int Party,
     FightBookmark.Running[] Skills, FightBookmark.Running[] Bonuses) : IState
 {
+    /// <summary>That the player had; empty if nobody has written it down.</summary>
+    public string Gold { get; init; } = "";
+
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);
 }

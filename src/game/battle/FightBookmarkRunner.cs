@@ -69,7 +69,10 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
                         (int)skill.SkillId, skill.ActiveDuration, skill.FullDuration)),
             ],
             [.. entities.ToList<MimicRunner.MimicBounsState, FightBookmark.Running>(bonus => new(
-                (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))]);
+                (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))])
+        {
+            Gold = $"{run.Gold}",
+        };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PlayerInfoUIRunner.Fighters());
     }

@@ -62,6 +62,9 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 
+    /// <summary>What the gold had better wait for.</summary>
+    public Advice Goal => IsDue || Best is null ? default : Array.Find(Best, static way => way.IsSoon);
+
     /// <summary>
     /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels.
     /// </summary>
@@ -76,6 +79,7 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public bool SaysTheSameAs(Counsel other) =>
         (Due.Kind, Due.Slot, Due.Name, Due.NeedsLevel)
             == (other.Due.Kind, other.Due.Slot, other.Due.Name, other.Due.NeedsLevel)
+        && (Goal.Kind, Goal.Name) == (other.Goal.Kind, other.Goal.Name)
         && (Due.Kind != AdviceKind.RaiseSkills || Due.Count == other.Due.Count)
         && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 1 / Different and < Different);
 }

@@ -51,14 +51,16 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
 
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
     {
-        var (left, here) = (world.Entities.First<FightBookmark>().WithDefault(default).Room, Run.Of(world));
-        var rooms = (int)here.RoomTotal - left;
+        var (left, here) = (world.Entities.First<FightBookmark>().WithDefault(default), Run.Of(world));
+        var rooms = (int)here.RoomTotal - left.Room;
         if (here.RoomTotal > 1 && MasterData.Dungeon.GetData(here.DungeonId).IsEvent
             && GameTimer.Now - PlayerData.UserDungeon.GetData(here.Id).CreatedAt < FirstMoments)
             return Say("event_treasure", "INGAME_HEAD_START", (int)here.RoomTotal - 1);
-        return left == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
+        return left.Room == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
             ? Command.None
-            : TellOf(rooms, (int)here.RoomTotal, gold: 0);
+            : TellOf(
+                rooms, (int)here.RoomTotal,
+                string.IsNullOrEmpty(left.Gold) ? 0 : here.Gold - LargeNumberExtra.Parse(left.Gold));
     }
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)

@@ -173,8 +173,7 @@ public sealed partial class PartyInfoUI : Column
         {
             0 => Localizer.GetString("INGAME_PartyInfo_RAISENEXT"),
             1 => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper),
-            var many => Localizer.GetStringFormat(
-                look.IsSaving ? "INGAME_PartyInfo_RAISEANYWAY" : "INGAME_PartyInfo_RAISEALL", many),
+            var many => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", many),
         };
         raise.IsEnabled = next.Leaping > 0 && !look.IsUnlocking;
         raise.Enamel = look.IsSaving ? Skin.Cream : Skin.Marigold;

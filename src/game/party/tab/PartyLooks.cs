@@ -132,7 +132,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             together.Now is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
             NextNewcomer(now.Gold), isUnlocking)
         {
-            IsSaving = AdviceRunner.State.Of(entities).Counsel.Best?.Any(way => way.IsSoon) ?? false,
+            IsSaving = AdviceRunner.State.Of(entities).Counsel.Goal.IsSoon,
         });
     }
 

@@ -13,6 +13,7 @@ public static class AdviceWords
         counsel is { IsDue: true, Best: [var first, ..] }
             // Its text needs the title over it.
             ? isShort || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
+        : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
 

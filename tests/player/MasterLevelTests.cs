@@ -35,6 +35,20 @@ public sealed class MasterLevelTests
         Assert.Equal(promised, stage.Look<PlayerState>().Level);
     }
 
+    [Fact]
+    public void A_goal_that_has_been_read_does_not_move_with_every_coin()
+    {
+        var goal = new LeapGoal();
+        uint[] goals =
+        [
+            goal.At(12, 25, TimeSpan.Zero), goal.At(12, 40, TimeSpan.FromSeconds(9)),
+            goal.At(12, 40, TimeSpan.FromSeconds(11)),
+            goal.At(12, 25, TimeSpan.FromSeconds(12)), // the gold went elsewhere
+            goal.At(25, 40, TimeSpan.FromSeconds(13)),
+        ];
+        Assert.Equal([25u, 25, 40, 25, 40], goals);
+    }
+
     static uint Promised(RunStage stage) => stage.Look<PlayerState>().Level
         + stage.Read(world => InGamePlayerRunner.Jump(Rules.Of(world), world.Entities)).Way.Levels;
 }

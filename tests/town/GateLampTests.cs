@@ -25,7 +25,7 @@ public sealed class GateLampTests
         hall.Go("Recruits");
         hall.Screen.Tap("Invite somebody");
         var isPaid = gold > 10;
-        Tap(isPaid ? "Joins now" : "Wait at gate");
+        Tap(isPaid ? "Joins now" : "Joins next");
         hall.Play(3);
         using var back = new RunStage(killed: hall).Start();
         var newcomer = back.Saved<uint>("min(id)", "user_adventurer WHERE adventurer ->> 'id' < 900000");

@@ -399,8 +399,10 @@ public class AdviserTests
     [Fact]
     public void Whoever_has_nearly_enough_for_one_of_the_first_six_keeps_it()
     {
-        var best = Adviser.Advise(Standing(gold: 45) with { Income = 2.5 }).Best[0];
-        Assert.Equal((AdviceKind.OpenPlace, true), (best.Kind, best.IsSoon));
+        Counsel With(double gold) => Adviser.Advise(Standing(gold) with { Income = 2.5 });
+        Assert.Equal(AdviceKind.OpenPlace, With(45).Goal.Kind);
+        Assert.True(With(46).LeavesTrue(With(45)));
+        Assert.False(With(100).LeavesTrue(With(45))); // it is enough
     }
 
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>

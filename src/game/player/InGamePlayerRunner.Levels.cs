@@ -42,6 +42,10 @@ public sealed partial class InGamePlayerRunner
             : default;
     }
 
+    public static (GoldPurchase Way, bool IsPayable) JumpTo(
+        uint level, Rules rules, ReadOnlyEntityCollection entities) =>
+        WayTo(level, rules, entities, GoldForJump(rules, entities));
+
     static (GoldPurchase Way, bool IsPayable) WayTo(
         uint level, Rules rules, ReadOnlyEntityCollection entities, LargeNumber gold)
     {
@@ -77,7 +81,7 @@ public sealed partial class InGamePlayerRunner
     {
         var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
         return message.Level > Run.Of(world).Player.Level
-            && WayTo(message.Level, rules, entities, GoldForJump(rules, entities)) is { IsPayable: true, Way: var way }
+            && JumpTo(message.Level, rules, entities) is { IsPayable: true, Way: var way }
             ? Raise(world, way)
             : Command.None;
     }

@@ -66,10 +66,12 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public Advice Goal => IsDue || Best is null ? default : Array.Find(Best, static way => way.IsSoon);
 
     /// <summary>
-    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels.
+    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels. What
+    /// it had to wait for is not there yet.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
-        before.Due.Kind == AdviceKind.None
+        before.Goal.IsSoon ? Goal.IsSoon
+        : before.Due.Kind == AdviceKind.None
         || (Array.Exists(Best, way =>
                 way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel))
             && !(Due.Kind == AdviceKind.RaiseLevels && Due.Kind == before.Due.Kind

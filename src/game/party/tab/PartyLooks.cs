@@ -15,7 +15,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
     /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
-    const int MuchMore = 2, SecondsToStand = 5;
+    const int MuchMore = 2, SecondsToStand = 10;
 
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;

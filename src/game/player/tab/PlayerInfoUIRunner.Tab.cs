@@ -8,6 +8,8 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>Most of a tap comes from the party, and beside that his next levels may be next to nothing.</summary>
     const double LeastToTell = 0.01;
 
+    readonly LeapGoal goal = new();
+
     Command RenderPlayerInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(
             () => new PlayerInfoUI([.. MasterData.ActiveSkill.GetAll().Select(SkillOf)]), footer.Window),
@@ -87,7 +89,7 @@ public sealed partial class PlayerInfoUIRunner
             : default;
     }
 
-    static PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
+    PlayerStatusUI.Look StatusOf(ReadOnlyWorld world)
     {
         var player = Run.Of(world).Player;
         var rules = Rules.Of(world);
@@ -102,6 +104,9 @@ public sealed partial class PlayerInfoUIRunner
         var isTaught = player.Level <= FirstLevel && world.Entities.Any<TutorialPopupRunner.FingerState>(
             static finger => finger.Target == PlayerStatusUI.LevelButton);
         var leap = isTaught ? default : LeapIn(world);
+        if (leap.IsPayable)
+            leap = InGamePlayerRunner.JumpTo(
+                goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time), rules, world.Entities);
         var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,

@@ -232,6 +232,9 @@ public sealed partial class PartyInfoUI : Column
     {
         foreach (var (place, words) in partings)
             slots[place].Part(words);
+        // At the edge of the list a farewell would be cut off. The first one tells what has happened.
+        if (partings is [var first, ..])
+            scroll.Reveal(slots[first.Place]);
     }
 
     PartyListSlot Slot(int order)

@@ -1,4 +1,5 @@
 using Dapper;
+using OSTREL.Localization;
 using OSTREL.InGame;
 using static OSTREL.Database.Master.BeginnerMissionData;
 using static Tests.EventWindowTests;
@@ -38,6 +39,18 @@ static class EventPictures
         Open(stage, "EVENT_002_NAME");
         stage.Run.Screen.Tap("Receive all");
         stage.Run.Play(2);
+    });
+
+    [Picture("events-shard")]
+    static Screen Shard() => Show(stage =>
+    {
+        stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
+            CompletionEnum.TransitionToInformation));
+        stage.Run.Play(1);
+        Open(stage, "EVENT_002_NAME");
+        stage.Run.Screen.HasMotion = true;
+        stage.Run.Screen.Tap(Localizer.GetString("BEGINNER_MISSION_110_TEXT"));
+        stage.Run.Play(1);
     });
 
     [Picture("events-campaign")]

@@ -74,7 +74,11 @@ public sealed partial class InGameEventRunner
                         return;
                     RewardFlight.Start(screen, picture, rows[row].Look.Icon, rows[row].Reward);
                     // Not beside the picture: a tip there would hide what was just done.
-                    _ = screen.ShowToast(NameOf(rows[row]), rows[row].Look.Icon);
+                    _ = screen.ShowToast(
+                        NameOf(rows[row]), rows[row].Look.Icon,
+                        rows[row].Reward == EventRewardType.Item
+                            ? EventDataHelper.TextOf(rows[row].Reward, rows[row].RewardId)
+                            : "");
                 }),
             InGameDungeonSwitchRunner.Lead(
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),

@@ -20,7 +20,7 @@ sealed class PartySwitch
     readonly RoundButton button = new(People, size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
     readonly Label number = new("", TextStyle.Caption.Black);
     readonly Emitter<Unit> onChange = new();
-    Motion? naming, snoring;
+    Motion? naming, snoring, told;
     int fighting;
     bool wantsOther;
 
@@ -55,6 +55,8 @@ sealed class PartySwitch
             $"{other.Number}", Localizer.GetStringFormat("INGAME_StageInfoUI_TOPARTY", other.Number));
         if (other.IsAsleep != (snoring is not null))
             ShowSleeper(other.IsAsleep);
+        if (other.IsAsleep)
+            CallForHelp(other.Number);
     }
 
     /// <summary>The player looks at the boss, and has to notice it from there.</summary>
@@ -69,6 +71,20 @@ sealed class PartySwitch
                 button.Scale = layout.Screen is { IsCalm: false } screen
                     ? 1 + 0.2f * Ease.Arch((float)(screen.Time / SecondsOfSnore % 1))
                     : 1);
+    }
+
+    /// <summary>
+    /// Most of the damage may come from there, and nobody looks at a button in the middle of a fight. It is said once.
+    /// </summary>
+    void CallForHelp(int party)
+    {
+        if (snoring == told)
+            return;
+        var since = told = snoring;
+        layout.Speech.Say(new(Sleeper, Localizer.GetStringFormat("INGAME_SecondParty_HELP", party))
+        {
+            Turn = Saying.Rank.Urgent, IsOver = () => snoring != since,
+        });
     }
 
     /// <summary>Nobody should wonder where his friends have gone.</summary>

@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// words are worth more. Great bosses are introduced, or greet the party that has beaten them. What helps against the
 /// first great boss, the first blow that a boss calls out, and the first number beyond all letters cannot wait.
 /// </summary>
-public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
+public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
     /// <summary>By then it shows how fast the player taps.</summary>
     static readonly TimeSpan Glance = TimeSpan.FromSeconds(0.7);
@@ -18,9 +18,6 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
 
     /// <summary>Later the party has other worries.</summary>
     const float SecondsOfGlory = 12;
-
-    /// <summary>So many times an ordinary monster's health, about. In his fight nobody reads about numbers.</summary>
-    const int GreatBossHas = 100;
 
     /// <summary>Nobody looks tired who has so much of his health.</summary>
     const float Fresh = 0.9f;
@@ -122,11 +119,8 @@ public sealed class FirstSightRunner(InGameLayout layout) : IInGameRunner
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
             && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
             return Render.Just(_ => ExplainShortCut());
-        // It is said once, and behind the way home nobody could read it.
-        if (!enemy.IsBoss && LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
-            && !IsExplained(InGameContents.HAS_SEEN_EXPONENT)
-            && ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
-            return Render.Just(_ => Explain(InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true));
+        if (NumbersOf(world, enemy) is { } explain)
+            return Render.Just(_ => explain());
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
             + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
         return message.Met == met && (enemy.IsStranger || enemy.Hp > SecondsToRead * lost)

@@ -1,17 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: ×10 in small letters, and a
-/// 15 that stands a little over the top of the digits, or it would be read with the 10. The 15 is what tells two such
-/// numbers apart at a glance, and hardly smaller than they are.
+/// Numbers beyond all units end in their exponent: 1.50e015. It is set as a printer would: ×10 smaller than the digits,
+/// and a 15 that is smaller again and stands a little over their top, or it would be read with the 10.
 /// </summary>
 static class Exponent
 {
     /// <summary>In parts of the digits' size. Below the least size nobody could read it.</summary>
-    const float PowerPart = 0.5f, LeastPower = 24, DigitsPart = 0.78f, LeastDigits = 30;
+    const float PowerPart = 0.7f, LeastPower = 30, DigitsPart = 0.62f, LeastDigits = 28, CentsPart = 0.5f,
+        LeastCents = 24;
 
     /// <summary>In parts of the digits' size.</summary>
-    const float Rise = 0.3f;
+    const float Rise = 0.38f;
 
     /// <summary>What is printed for the letter e.</summary>
     public const string Power = "×10";
@@ -20,8 +20,10 @@ static class Exponent
     /// <param name="exponent">With its e.</param>
     public static ReadOnlySpan<char> Digits(ReadOnlySpan<char> exponent) => exponent[1..].TrimStart('0');
 
-    /// <summary>How ×10 is set, and whatever else is small beside a number.</summary>
     public static TextStyle PowerStyle(TextStyle style) => Smaller(style, PowerPart, LeastPower);
+
+    /// <summary>The small change of a price is not what one compares.</summary>
+    public static TextStyle CentsStyle(TextStyle style) => Smaller(style, CentsPart, LeastCents);
 
     public static TextStyle DigitsStyle(TextStyle style) => Smaller(style, DigitsPart, LeastDigits);
 

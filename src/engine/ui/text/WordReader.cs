@@ -34,7 +34,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             if (exponent.Length > 0)
                 words.AddRange(Print(exponent, look with { IsTied = true }));
             if (cents >= 0)
-                words.Add(Set(text[cents..(i + from)], look with { IsTied = true }, Exponent.PowerStyle));
+                words.Add(Set(text[cents..(i + from)], look with { IsTied = true }, Exponent.CentsStyle));
             i += to;
         }
         return words;

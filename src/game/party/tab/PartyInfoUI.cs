@@ -20,11 +20,7 @@ public sealed partial class PartyInfoUI : Column
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
-        (Amount Price, int Leaping, string Leaper, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking)
-    {
-        /// <summary>In a moment the gold does much more than what the levels for all would bring now.</summary>
-        public bool IsSaving { get; init; }
-    }
+        (Amount Price, int Leaping, string Leaper, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -176,7 +172,6 @@ public sealed partial class PartyInfoUI : Column
             var many => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", many),
         };
         raise.IsEnabled = next.Leaping > 0 && !look.IsUnlocking;
-        raise.Enamel = look.IsSaving ? Skin.Cream : Skin.Marigold;
         (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }

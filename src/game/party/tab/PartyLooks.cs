@@ -130,10 +130,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
             together.Now is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
-            NextNewcomer(now.Gold), isUnlocking)
-        {
-            IsSaving = AdviceRunner.State.Of(entities).Counsel.Goal.IsSoon,
-        });
+            NextNewcomer(now.Gold), isUnlocking));
     }
 
     /// <summary>

@@ -29,11 +29,15 @@ public sealed class PlayerDataUI : IPlayerDataView
     {
         Left = 162, Top = InGameLayout.InfoTop + 130, IsVisible = false, IsInert = true,
     };
+    LargeNumber owned;
     Motion? rising, waiting;
 
     public PlayerDataUI(InGameLayout layout)
     {
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 20, Children = [gold, ut, matic, wallet] });
+        gold.OnClick = () => gold.Screen!.ShowTooltip(gold, new Tooltip(
+            Localizer.GetStringFormat("INGAME_GOLD_TITLE", SpokenNumber.Of(owned)),
+            Localizer.GetString("INGAME_GOLD_TEXT")));
         ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
         matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
         Reveal(ut, isKnown: false);
@@ -48,7 +52,8 @@ public sealed class PlayerDataUI : IPlayerDataView
 
     public void Show(PlayerDataLook look)
     {
-        gold.CountTo(look.Gold.Shown);
+        owned = look.Gold;
+        gold.CountTo(owned.Shown);
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
         Reveal(ut, look.Ut > 0 || !ut.IsInert);

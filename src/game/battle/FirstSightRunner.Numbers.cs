@@ -1,0 +1,30 @@
+namespace OSTREL.InGame;
+
+/// <summary>How numbers are written, when the first of a kind comes.</summary>
+public sealed partial class FirstSightRunner
+{
+    /// <summary>So many times an ordinary monster's health, about. In his fight nobody reads about numbers.</summary>
+    const int GreatBossHas = 100;
+
+    /// <summary>From here on a letter stands for the rest.</summary>
+    const int FirstLetter = 1000;
+
+    /// <summary>Nothing while the player knows all that he sees.</summary>
+    Action? NumbersOf(World world, EnemyState enemy)
+    {
+        // It is said once, and behind the way home nobody could read it.
+        if (enemy.IsBoss || ReadingRunner.TimeAway(world.AsReadOnly()) != TimeSpan.Zero)
+            return null;
+        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
+            && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
+            return () => Explain(
+                InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);
+        // Whoever reads English knows them from elsewhere.
+        return enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese && layout.Speech.IsQuiet
+            && !IsExplained(InGameContents.HAS_SEEN_LETTERS)
+                ? () => Explain(
+                    InGameContents.HAS_SEEN_LETTERS, "INGAME_NUMBER_LETTERS", icon: "gold", turn: Saying.Rank.Remark,
+                    isOnceRead: true)
+                : null;
+    }
+}

@@ -1,0 +1,31 @@
+namespace OSTREL.InGame;
+
+/// <summary>A number in the player's own words. K, M, B and T are short, and foreign to many.</summary>
+public static class SpokenNumber
+{
+    /// <summary>1 trillion 540 billion, or 1兆5400億.</summary>
+    public static string Of(LargeNumber number)
+    {
+        var isJapanese = Localizer.GetLocale() == Locale.Japanese;
+        var (units, step) = (Localizer.GetString("NUMBER_UNITS").Split(' '), isJapanese ? 10_000 : 1_000);
+        var (whole, unit) = ((double)number, 0);
+        for (; whole >= step && unit < units.Length; unit++)
+            whole /= step;
+        if (whole >= step)
+            return Numbers.Short(number.Shown);
+        var first = Math.Floor(whole);
+        // Two of them are as many as one can take in.
+        var second = Math.Floor((whole - first) * step + Tiny);
+        return (unit, second) switch
+        {
+            (0, _) => $"{first}",
+            (_, 0) => Say(first, unit),
+            _ => Say(first, unit) + (isJapanese ? "" : " ") + (unit > 1 ? Say(second, unit - 1) : $"{second}"),
+        };
+
+        string Say(double count, int place) => $"{count}{(isJapanese ? "" : " ")}{units[place - 1]}";
+    }
+
+    /// <summary>What dividing loses.</summary>
+    const double Tiny = 1e-6;
+}

@@ -74,15 +74,20 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>What a look has shown; empty before.</summary>
     static string ClueOf(ItemBoxContent box)
     {
-        var clues = box switch
+        return box switch
         {
             { CheckedTrapType: TrapData.TrapType.None } => "",
             { ConfirmedTrapType: TrapData.TrapType.None } =>
-                Localizer.GetString($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN"),
-            _ => Localizer.GetString($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
+                $"{Read($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN")}\n{Localizer.GetString("TRAP_EITHER")}",
+            _ => Read($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
         };
-        var words = clues.Split('\n');
-        return words[box.UserItemBoxId % words.Length]; // each chest keeps to its own
+
+        // Each chest keeps to its own.
+        string Read(string label)
+        {
+            var words = Localizer.GetString(label).Split('\n');
+            return words[box.UserItemBoxId % words.Length];
+        }
     }
 
     static Command OnSelectTrap(World world, OnSelectTrapMessage message)

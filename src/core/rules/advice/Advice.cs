@@ -70,7 +70,7 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// it had to wait for is not there yet.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
-        before.Goal.IsSoon ? Goal.IsSoon
+        before.Goal.IsSoon ? Goal.IsSoon && IsAbout(Goal.Gain, before.Goal.Gain)
         : before.Due.Kind == AdviceKind.None
         || (Array.Exists(Best, way =>
                 way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel))
@@ -83,5 +83,8 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
             == (other.Due.Kind, other.Due.Slot, other.Due.Name, other.Due.NeedsLevel)
         && (Goal.Kind, Goal.Name) == (other.Goal.Kind, other.Goal.Name)
         && (Due.Kind != AdviceKind.RaiseSkills || Due.Count == other.Due.Count)
-        && (Due.Gain == other.Due.Gain || Due.Gain / other.Due.Gain is > 1 / Different and < Different);
+        && IsAbout(Due.Gain, other.Due.Gain);
+
+    static bool IsAbout(double gain, double other) =>
+        gain == other || gain / other is > 1 / Different and < Different;
 }

@@ -11,6 +11,9 @@ public static partial class Adviser
     /// <summary>So many times as much more as what can be paid now is worth the wait.</summary>
     const double WorthWaiting = 2.5;
 
+    /// <summary>What does so much at once nobody wants to wait with: its button shines beside the words.</summary>
+    const double WorthSpending = 1.4;
+
     /// <summary>
     /// Whoever bought a little now would have to wait much longer for what does much, and nobody who has nearly enough
     /// for one of the first six wants to begin anew.
@@ -23,7 +26,7 @@ public static partial class Adviser
         var soon = guild with { Gold = guild.Gold + guild.Income * SecondsToSave };
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
-            || (now.Gain < Due && goal.Gain >= Noticeable
+            || (now.Gain < WorthSpending && goal.Gain >= Noticeable
                 && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
         return isWorthIt ? goal with { IsSoon = true } : default;
     }

@@ -110,7 +110,7 @@ public sealed partial class InGameInventoryItemRunner
         });
     }
 
-    static Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message)
+    Command OnItemBoxResultClose(World world, ItemBoxResultCloseMessage message)
     {
         if (message.Newcomers is not { Wanted: not 0 } newcomers)
             return message.Afterwards ?? Command.None;
@@ -131,10 +131,15 @@ public sealed partial class InGameInventoryItemRunner
         return newcomers.Place != 0
             ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
             : newcomers.IsChoosing
-            ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(newcomers.Wanted, next, Join))
+            ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(
+                newcomers.Wanted, Command.Batch(TellOfHome(newcomers.Wanted), next), Join))
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true, next, Join));
     }
+
+    /// <summary>Nobody was sent away for him, and he has not gone either.</summary>
+    Command TellOfHome(uint newcomer) => Render.Just(_ => screen.Tell(
+        Localizer.GetStringFormat("PARTY_LIVES_HERE", PlayerData.UserAdventurer.GetData(newcomer).Name), "home"));
 
     static Entrance EntranceOf(ItemBoxData kind) => kind.GetDisplayType switch
     {

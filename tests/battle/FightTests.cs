@@ -296,7 +296,7 @@ public sealed class FightTests : IDisposable
     /// <summary>Restored he would win again. What the player was told counts, also when the party has grown.</summary>
     [Theory]
     [InlineData(1, 1, 0.5)]
-    [InlineData(1, 0.1, 0.05)]
+    [InlineData(1, 0.1, 0.3)]
     [InlineData(10, 1, 0.5)]
     public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(
         double growth, double left, double expected)

@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>How numbers are written, when the first of a kind comes.</summary>
+/// <summary>How numbers are written, and what the other coin is, when the first of a kind comes.</summary>
 public sealed partial class FirstSightRunner
 {
     /// <summary>So many times an ordinary monster's health, about. In his fight nobody reads about numbers.</summary>
@@ -19,12 +19,18 @@ public sealed partial class FirstSightRunner
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
             return () => Explain(
                 InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);
+        if (!layout.Speech.IsQuiet)
+            return null;
         // Whoever reads English knows them from elsewhere.
-        return enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese && layout.Speech.IsQuiet
-            && !IsExplained(InGameContents.HAS_SEEN_LETTERS)
-                ? () => Explain(
-                    InGameContents.HAS_SEEN_LETTERS, "INGAME_NUMBER_LETTERS", icon: "gold", turn: Saying.Rank.Remark,
-                    isOnceRead: true)
+        if (enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese
+            && !IsExplained(InGameContents.HAS_SEEN_LETTERS))
+            return () => Remark(InGameContents.HAS_SEEN_LETTERS, "INGAME_NUMBER_LETTERS", "gold");
+        return world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false)
+            && !IsExplained(InGameContents.HAS_SEEN_UT)
+                ? () => Remark(InGameContents.HAS_SEEN_UT, "INGAME_FIRST_UT", "token_ut")
                 : null;
     }
+
+    void Remark(string key, string words, string icon) =>
+        Explain(key, words, icon: icon, turn: Saying.Rank.Remark, isOnceRead: true);
 }

@@ -32,7 +32,19 @@ public sealed partial class InGameEnemyRunner
     /// <summary>
     /// Of what he had left a winner has so much the next time, whatever the party does meanwhile: the player is told.
     /// </summary>
-    internal const float ShareOfWinner = 0.5f;
+    const float ShareOfWinner = 0.5f;
+
+    /// <summary>
+    /// Even if he has lost nearly all of it, there shall be a fight. But he has less than what the party has just done to
+    /// him.
+    /// </summary>
+    const float LeastOfWinner = 0.3f, ShareOfDealt = 0.8f;
+
+    /// <summary>With how much of his health a winner comes back.</summary>
+    /// <param name="left">Of it.</param>
+    /// <param name="first">With which he had come.</param>
+    internal static float HealthOfWinner(float left, float first) =>
+        Math.Max(left * ShareOfWinner, Math.Min(LeastOfWinner, (first - left) * ShareOfDealt));
 
     static Meeting MeetingOf(World world, MonsterData monster)
     {
@@ -90,7 +102,7 @@ public sealed partial class InGameEnemyRunner
             return (usual, usual);
         var winner = Run.Of(world).Enemy.Winner;
         var hp = winner.Id == boss.Id
-            ? winner.Hp * ShareOfWinner
+            ? whole * HealthOfWinner((float)(winner.Hp / whole), (float)(winner.HpAtFirst / whole))
             : LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
         return (LargeNumber.Max(hp, usual), whole);
     }

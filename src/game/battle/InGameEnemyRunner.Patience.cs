@@ -41,10 +41,6 @@ public sealed partial class InGameEnemyRunner
         return left > 0 && left < limit - FirstBlows && (float)(boss.Hp / boss.MaxHp) > SandOf(world);
     }
 
-    /// <summary>Whoever is still tired from the last fight has less.</summary>
-    static LargeNumber HpAtFirst(ReadOnlyWorld world) =>
-        world.Entities.First<InGameStageRunner.AdvanceState>().Unwrap(fight => fight.LastMonsterHp, 0);
-
     /// <summary>
     /// His health must not be above it for the party to win at an even pace: it falls with the sand, from what he had
     /// at first.
@@ -56,7 +52,7 @@ public sealed partial class InGameEnemyRunner
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         if (timer.Timer <= 0 || enemy.MaxHp <= 0)
             return 0;
-        return (float)(HpAtFirst(world) / enemy.MaxHp)
+        return (float)(enemy.HpAtFirst / enemy.MaxHp)
             * timer.Timer / Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
     }
 }

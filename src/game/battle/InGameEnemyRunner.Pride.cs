@@ -31,7 +31,7 @@ public sealed partial class InGameEnemyRunner
         var pride = PrideOf(world);
         var ahead = MathF.Min(HeadStart, pride);
         return seconds < pride
-            ? HpAtFirst(world.AsReadOnly()) * (1 - (seconds + ahead) / (pride + ahead))
+            ? Run.Of(world).Enemy.HpAtFirst * (1 - (seconds + ahead) / (pride + ahead))
             : 0;
     }
 

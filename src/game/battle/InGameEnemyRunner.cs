@@ -88,6 +88,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return new(monster.Design, enemy.IsBoss, enemy.IsMiniBoss)
         {
             Meeting = meeting, GuardsNewRoom = IsRoomNew(world),
+            HealthAtFirst = (float)(double)(enemy.Hp / enemy.MaxHp),
             Recovers = enemy.IsMatch ? (float)(double)(usualHp / enemy.MaxHp) : 1,
         };
     }
@@ -176,7 +177,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     {
         world.Entities.FirstEntity<EnemyState>().Inspect((ref EnemyState enemy, ref TimerState timer) =>
         {
-            (enemy.Spawned, enemy.IsDeathCompulsory) = (true, false);
+            (enemy.Spawned, enemy.IsDeathCompulsory, enemy.HpAtFirst) = (true, false, enemy.Hp);
             if (message.IsBoss)
                 timer.Timer = Rules.Of(world).NemesisTimerDuration(timer.TimeLimit);
         });
@@ -279,7 +280,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var timer = world.Entities.First<TimerState>().WithDefault(default);
         return new(
-            enemy.Name ?? "", enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
+            // Before the first one comes somebody without a face holds the place.
+            enemy.Id > 0 ? enemy.Name : "", enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
             enemy is { Spawned: true, HaveTeleport: true },
             timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1))
         {

@@ -79,6 +79,7 @@ public static class InGameContents
     public const string HAS_SEEN_SWEEP = "InGame/HasSeenSweep";
     public const string HAS_SEEN_GREAT_BOSS = "InGame/HasSeenGreatBoss";
     public const string HAS_SEEN_EXPONENT = "InGame/HasSeenExponent";
+    public const string HAS_SEEN_UT = "InGame/HasSeenUt";
     public const string HAS_SEEN_LETTERS = "InGame/HasSeenLetters";
     public const string BOSS_GREETING = "InGame/BossGreeting";
 

@@ -29,7 +29,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     Actor? present;
     float since;
-    float recovers;
+    float recovers, healthAtFirst;
 
     /// <summary>To beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
@@ -45,7 +45,8 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
         speech.HasBoss = true;
-        (present, since, recovers) = (boss, isMatch ? fight.Now : float.PositiveInfinity, enemy.Recovers);
+        (present, since) = (boss, isMatch ? fight.Now : float.PositiveInfinity);
+        (recovers, healthAtFirst) = (enemy.Recovers, enemy.HealthAtFirst);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -78,7 +79,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         Humble();
         // Of whoever tires the player hears what awaits him.
         var (words, share) = recovers < 1
-            ? ("INGAME_BossFailed_TIRED", Math.Max(HpShare * InGameEnemyRunner.ShareOfWinner, recovers))
+            ? ("INGAME_BossFailed_TIRED", Math.Max(InGameEnemyRunner.HealthOfWinner(HpShare, healthAtFirst), recovers))
             : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
         speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
         {

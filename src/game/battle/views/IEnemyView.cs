@@ -61,6 +61,9 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// </summary>
     public float Recovers { get; init; } = 1;
 
+    /// <summary>With so much of it he comes.</summary>
+    public float HealthAtFirst { get; init; } = 1;
+
     /// <summary>The party has never got past this room.</summary>
     public bool GuardsNewRoom { get; init; }
 

@@ -26,8 +26,11 @@ public record struct EnemyState : IState
     /// <summary>The last fight is still in his bones.</summary>
     public bool IsTired;
 
-    /// <summary>Whom the party could not beat the last time, and what was left of him.</summary>
-    public (uint Id, LargeNumber Hp) Winner;
+    /// <summary>Whoever is still tired from the last fight comes with less.</summary>
+    public LargeNumber HpAtFirst;
+
+    /// <summary>Whom the party could not beat the last time, what was left of him, and of how much.</summary>
+    public (uint Id, LargeNumber Hp, LargeNumber HpAtFirst) Winner;
 
     public bool Spawned;
     public bool PrestigeComplete;
@@ -37,7 +40,7 @@ public record struct EnemyState : IState
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
         if (IsGreat)
-            Winner = Hp > 0 ? (Id, Hp) : default;
+            Winner = Hp > 0 ? (Id, Hp, HpAtFirst) : default;
         (Id, IsBoss, HaveTeleport) = (monsterID, isBoss, false);
         (IsStranger, IsMatch, IsTired, Endured) = (false, false, false, 0);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);

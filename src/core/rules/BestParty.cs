@@ -24,8 +24,7 @@ public static class BestParty
     const int Reserves = 12;
 
     /// <summary>
-    /// Nobody is moved or sent home for a trifle. Each time everybody together must be so many times as strong, and the
-    /// player is told so.
+    /// Nobody is moved or sent home for a trifle. Each time everybody together must be so many times as strong.
     /// </summary>
     public const double WorthAMove = 1.1;
 

@@ -5,6 +5,11 @@ public record struct MpState : IState
 {
     LargeNumber mp;
 
+    /// <summary>
+    /// What there was no room for once a friend who makes some was struck. It is there again when he is up.
+    /// </summary>
+    LargeNumber kept;
+
     /// <summary>What the server remembers, until the maximum is known.</summary>
     public LargeNumber TempMp;
 
@@ -33,13 +38,14 @@ public record struct MpState : IState
     public void ResetMPState()
     {
         Mp = 0;
-        MaxMp = 0;
+        MaxMp = kept = 0;
     }
 
     public LargeNumber UpdateMaxMP(Rules rules, int skillCount)
     {
         MaxMp = rules.MaxMPCap(skillCount * Rules.MpPerSkill);
-        Mp = mp;
+        var all = mp + kept;
+        (Mp, kept) = (all, LargeNumber.Max(all - MaxMp, 0));
         return MaxMp;
     }
 

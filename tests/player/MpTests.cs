@@ -1,0 +1,29 @@
+using OSTREL.Common;
+using OSTREL.InGame;
+
+namespace Tests;
+
+public sealed class MpTests : IDisposable
+{
+    readonly ViewThread thread = new();
+
+    public void Dispose() => thread.Dispose();
+
+    /// <summary>A friend who makes room for some is struck and gets up again; a skill does the same here.</summary>
+    [Fact]
+    public void What_has_no_room_for_a_while_is_not_lost()
+    {
+        var (rules, mp) = (new Rules(), default(MpState));
+        mp.UpdateMaxMP(rules, skillCount: 2);
+        mp.Mp = 70;
+        mp.UpdateMaxMP(rules, skillCount: 1);
+        Assert.Equal(35, mp.Mp);
+        mp.ConsumeMp(10);
+        mp.UpdateMaxMP(rules, skillCount: 2);
+        Assert.Equal(60, mp.Mp);
+
+        mp.ResetMPState(); // he has gone home
+        mp.UpdateMaxMP(rules, skillCount: 2);
+        Assert.Equal(0, mp.Mp);
+    }
+}

@@ -290,7 +290,10 @@ public sealed class BestPartyTests
     {
         var members = party.Select(slot => slot.UserDungeonAdventurer!).ToDictionary(one => one.UserAdventurerId);
         var known = people.Select(one => members.GetValueOrDefault(one.UserAdventurerId, one));
-        return [.. BestParty.Search(rules, dungeon, masterLevel, party, known, aim).Last().OrderBy(slot => slot.SlotId)];
+        return
+        [
+            .. BestParty.Search(rules, dungeon, masterLevel, party, known, aim).Last().OrderBy(slot => slot.SlotId),
+        ];
     }
 
     LargeNumber Strength(UserDungeonPartySlotData[] party) => BestParty.WorthOf(rules, dungeon, party).Damage;

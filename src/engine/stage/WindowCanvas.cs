@@ -3,7 +3,9 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Draws the battle with OpenGL, first onto a texture, which <see cref="Show"/> copies to the window.</summary>
+/// <summary>
+/// Draws the battle with OpenGL, first onto a texture, which <see cref="Show"/> copies to the window.
+/// </summary>
 public sealed unsafe class WindowCanvas : StageCanvas
 {
     /// <summary>

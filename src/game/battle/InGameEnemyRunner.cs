@@ -281,7 +281,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var timer = world.Entities.First<TimerState>().WithDefault(default);
         return new(
             // Before the first one comes somebody without a face holds the place.
-            enemy.Id > 0 ? enemy.Name : "", enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
+            enemy.Id > 0 ? enemy.Name : "",
+            enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
             enemy is { Spawned: true, HaveTeleport: true },
             timer.Timer < 0 ? NoLimit : MathF.Round(timer.Timer, 1))
         {

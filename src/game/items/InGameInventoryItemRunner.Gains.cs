@@ -223,7 +223,8 @@ public sealed partial class InGameInventoryItemRunner
     static bool IsUrn(ItemBoxData kind) => kind.GetDisplayType == DisplayItemBoxType.adventurers_ashe;
 
     static ItemBoxContent UrnsOf(ItemBoxData kind) => new TownBox(
-        kind, [.. PlayerData.UserItemBoxes.GetAll().Where(box => box.Item_Box_Id == kind.Id)], Keys: 0, News: 0).Content;
+        kind, [.. PlayerData.UserItemBoxes.GetAll().Where(box => box.Item_Box_Id == kind.Id)],
+        Keys: 0, News: 0).Content;
 
     /// <summary>All that are alike and still closed, as the list of chests shows them.</summary>
     internal static ItemBoxContent? StackOf(ItemBoxData wanted) => Array.Find(

@@ -43,8 +43,8 @@ public static class TownDoors
         : Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps);
 
     /// <summary>
-    /// It has opened, and the newcomer has not looked in yet. Nobody wants to send his first friends away, and the garden
-    /// is bare until somebody leaves.
+    /// It has opened, and the newcomer has not looked in yet. Nobody wants to send his first friends away, and the
+    /// garden is bare until somebody leaves.
     /// </summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
         contents is not (ContentsType.Farewell or ContentsType.Monument) && DebutRunner.IsNewcomer(world)

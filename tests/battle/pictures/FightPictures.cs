@@ -93,7 +93,10 @@ static class FightPictures
         var studio = Begin(scale, isPanelLow: false, floor: 1, new(21, IsBoss: true, IsMiniBoss: false));
         studio.Stage.Show(Room);
         studio.Enemy.Show(
-            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true, Sand = 0.57f });
+            new("Brundo the Lost", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17)
+            {
+                IsGreat = true, Sand = 0.57f,
+            });
         studio.Play(2);
         return studio.Shoot();
     }
@@ -144,7 +147,10 @@ static class FightPictures
         studio.Enter(1, 17);
         var party = studio.HireParty();
         studio.Enemy.Enter(new(22, IsBoss: true, IsMiniBoss: false));
-        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17) { IsGreat = true, Sand = 0.57f });
+        studio.Enemy.Show(new("Folimar", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17)
+        {
+            IsGreat = true, Sand = 0.57f,
+        });
         studio.Finish();
         studio.Play(4);
         foreach (var member in party)

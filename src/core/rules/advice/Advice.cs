@@ -66,8 +66,8 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public Advice Goal => IsDue || Best is null ? default : Array.Find(Best, static way => way.IsSoon);
 
     /// <summary>
-    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels. What
-    /// it had to wait for is not there yet.
+    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels.
+    /// What it had to wait for is not there yet.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
         before.Goal.IsSoon ? Goal.IsSoon && IsAbout(Goal.Gain, before.Goal.Gain)

@@ -104,8 +104,8 @@ public static partial class Adviser
     }
 
     /// <summary>
-    /// Whoever strikes hardest makes most of it, and what he can do for the others grows with him. Those whom a boss has
-    /// put to sleep count on both sides.
+    /// Whoever strikes hardest makes most of it, and what he can do for the others grows with him. Those whom a boss
+    /// has put to sleep count on both sides.
     /// </summary>
     static Advice Train(GuildStanding guild)
     {

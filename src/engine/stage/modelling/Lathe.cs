@@ -40,7 +40,9 @@ sealed class Lathe : Solid
     {
         var rows = thick > 0 ? Wall() : Body();
         net.Wrap(rows.Count, net.Sides(profile.Max(p => p.X) + Rough * 4), thick > 0, (row, a) =>
-            new(MathF.Max(rows[row].X, 0) * MathF.Cos(a), rows[row].Y, MathF.Max(rows[row].X, 0) * MathF.Sin(a) * oval));
+            new(
+                MathF.Max(rows[row].X, 0) * MathF.Cos(a), rows[row].Y,
+                MathF.Max(rows[row].X, 0) * MathF.Sin(a) * oval));
     }
 
     /// <summary>Up on one side, down on the other.</summary>

@@ -29,7 +29,8 @@ static class SkillReplaceLooks
         return new(
             adventurer.Adventurer!, adventurer.Name,
             Localizer.GetString(skill.Id == 0 ? "INGAME_CheckSkillReplaceUI_OPEN" : "CARE_LEARN_SAFE"),
-            SleepOf(screen.UserAdventurerId, screen.PassiveSkillIndex, world), skill.Id == 0 ? skill with { Effect = "" } : skill,
+            SleepOf(screen.UserAdventurerId, screen.PassiveSkillIndex, world),
+            skill.Id == 0 ? skill with { Effect = "" } : skill,
             [
                 .. fitting.Select(shard => CellOf(
                     shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),

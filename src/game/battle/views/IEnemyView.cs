@@ -56,8 +56,8 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     public Meeting Meeting { get; init; }
 
     /// <summary>
-    /// So much of his health he has again the next time, however little the party leaves him. Below 1 a lost fight tires
-    /// him.
+    /// So much of his health he has again the next time, however little the party leaves him. Below 1 a lost fight
+    /// tires him.
     /// </summary>
     public float Recovers { get; init; } = 1;
 

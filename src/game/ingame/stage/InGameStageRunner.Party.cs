@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Lets the player choose which party he watches. The button offers the next party with somebody in it, or first one that
-/// has been put to sleep, and rests until that party stands in the room.
+/// Lets the player choose which party he watches. The button offers the next party with somebody in it, or first one
+/// that has been put to sleep, and rests until that party stands in the room.
 /// </summary>
 public sealed partial class InGameStageRunner
 {

@@ -20,7 +20,9 @@ static class StageLooks
                 floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),
             MasterData.Dungeon.TryGetData(run.DungeonId, out var dungeon) && dungeon.IsEvent,
             other == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
-            new(other, isAsleep, CanChange: !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false)),
+            new(
+                other, isAsleep,
+                CanChange: !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false)),
             entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);
     }
 

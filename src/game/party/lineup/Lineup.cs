@@ -79,7 +79,9 @@ public sealed partial record Lineup(
     /// <summary>In damage, in gold and against bosses.</summary>
     public PartyChange ChangeSince(Lineup before) => PartyChange.Of(before.Worth, Worth);
 
-    /// <summary>The same in words. After a return many a place still waits, and what changes there counts later.</summary>
+    /// <summary>
+    /// The same in words. After a return many a place still waits, and what changes there counts later.
+    /// </summary>
     public string GainSince(Lineup before) => ChangeSince(before) is var change && (!change.IsNothing || AreAllBack)
         ? change.InFull
         : Localizer.GetStringFormat("INGAME_Lineup_LATER", OnceAllAreBack.ChangeSince(before.OnceAllAreBack).InFull);

@@ -97,7 +97,8 @@ public sealed class PartyListSlot : Row
     public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
 
     /// <summary>
-    /// The first friends are there, whatever they are. What their signs mean is asked by whoever can choose between them.
+    /// The first friends are there, whatever they are. What their signs mean is asked by whoever can choose between
+    /// them.
     /// </summary>
     public bool HasSigns
     {
@@ -133,8 +134,8 @@ public sealed class PartyListSlot : Row
     }
 
     /// <summary>
-    /// Tells one after the other which skills its new level has opened. It is a part of the slot: over the list it would
-    /// lie on the fight when the slot is out of sight.
+    /// Tells one after the other which skills its new level has opened. It is a part of the slot: over the list it
+    /// would lie on the fight when the slot is out of sight.
     /// </summary>
     public void PlaySkillUnlocks(IEnumerable<(string Icon, string Name)> skills)
     {

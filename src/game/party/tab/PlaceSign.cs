@@ -7,7 +7,9 @@ sealed class PlaceSign : Column
 {
     readonly Number level = new(TextStyle.Strong, Numbers.Whole) { Colour = Skin.White, TextAlign = Align.Center };
 
-    /// <summary>The levels that it has just got. They rise to where the place is named, which steps back for them.</summary>
+    /// <summary>
+    /// The levels that it has just got. They rise to where the place is named, which steps back for them.
+    /// </summary>
     readonly Label gain = new("", TextStyle.Strong.Black)
     {
         Left = -30, Right = -30, Top = 2, TextAlign = Align.Center, IsOutlined = true, Colour = Skin.Brass,
@@ -76,7 +78,8 @@ sealed class PlaceSign : Column
         gaining?.Stop();
         gaining = gain.Tween(1.6f, Ease.Linear, part =>
         {
-            (gain.Opacity, gain.Shift) = (Math.Min(1, 4 - 4 * part), new(0, 20 * (1 - Ease.Out(Math.Min(1, 4 * part)))));
+            (gain.Opacity, gain.Shift) = (
+                Math.Min(1, 4 - 4 * part), new(0, 20 * (1 - Ease.Out(Math.Min(1, 4 * part)))));
             name.Opacity = part < 1 ? 0 : 1;
         });
     }

@@ -3,6 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>A number in the player's own words. K, M, B and T are short, and foreign to many.</summary>
 public static class SpokenNumber
 {
+    /// <summary>What dividing loses.</summary>
+    const double Tiny = 1e-6;
+
     /// <summary>1 trillion 540 billion, or 1兆5400億.</summary>
     public static string Of(LargeNumber number)
     {
@@ -25,7 +28,4 @@ public static class SpokenNumber
 
         string Say(double count, int place) => $"{count}{(isJapanese ? "" : " ")}{units[place - 1]}";
     }
-
-    /// <summary>What dividing loses.</summary>
-    const double Tiny = 1e-6;
 }

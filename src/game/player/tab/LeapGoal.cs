@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// The level to which one press takes the guild master. More gold would reach further in every other second, and whoever
-/// has read 190 wants neither 205 nor its price.
+/// The level to which one press takes the guild master. More gold would reach further in every other second, and
+/// whoever has read 190 wants neither 205 nor its price.
 /// </summary>
 sealed class LeapGoal
 {

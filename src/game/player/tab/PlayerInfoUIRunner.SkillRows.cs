@@ -59,7 +59,8 @@ public sealed partial class PlayerInfoUIRunner
             return new(SkillState.Locked, price, NeedLevel: offer.NeedLevel, Price: offer.Cost);
         }
         return state.CooldownCounter > 0
-            ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1), Seconds: state.FullDuration > 0 ? 1 : 0)
+            ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1),
+                Seconds: state.FullDuration > 0 ? 1 : 0)
             : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price, HasDrink: HasDrink(world))
             : new(SkillState.Ready, price, IsNeeded:
                 skill.GetActiveSkillType != ActiveSkillType.GoldenTouch && InGameEnemyRunner.IsBossWinning(world));

@@ -44,7 +44,8 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command Listen(PlayerInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),
-        Dispatch.OnEvent(view.Status.OnLeap, _ => new InGamePlayerRunner.OnGuildMasterJumpMessage(view.Status.LeapLevel)),
+        Dispatch.OnEvent(
+            view.Status.OnLeap, _ => new InGamePlayerRunner.OnGuildMasterJumpMessage(view.Status.LeapLevel)),
         Dispatch.OnEvent(view.SkillsHead.OnAll, _ => new OnAllSkillsUpMessage()),
         Dispatch.OnEvent(view.Status.OnEditClick, _ => new OnOpenProfileMessage()),
         Dispatch.OnEvent(view.OnMpRecoveryClick, _ => new OpenMpRecoveryUIMessage()),

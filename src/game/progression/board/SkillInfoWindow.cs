@@ -65,8 +65,8 @@ public sealed class SkillInfoWindow : Column
     public Listenable<Unit> OnApllyEvent => learn.ToListenable();
 
     /// <summary>
-    /// Without a plan the next level can be had at once. Where the points last for no more than that, there is nothing to
-    /// plan, and one button is enough.
+    /// Without a plan the next level can be had at once. Where the points last for no more than that, there is nothing
+    /// to plan, and one button is enough.
     /// </summary>
     /// <param name="planCost">Of all cells together.</param>
     public void Show(SkillBoardUI.Info look, int planCost, bool hasPlan)

@@ -164,7 +164,9 @@ public sealed class PrestigeRewardUI : Overlay
     /// <summary>For a moment all lamps of the town burn brighter.</summary>
     void Flare(float most, float seconds) => lamps.Tween(seconds, Ease.Out, part => lamps.Opacity = most * (1 - part));
 
-    /// <summary>Before they left, the player has read from where on there is more. Here he sees what they have.</summary>
+    /// <summary>
+    /// Before they left, the player has read from where on there is more. Here he sees what they have.
+    /// </summary>
     void Add(string icon, InGamePrestigeRunner.RewardData reward, NumberFormat format)
     {
         var value = (double)reward.Count;

@@ -11,7 +11,9 @@ public sealed partial class LegacyItemShopRunner
         /// </summary>
         public (uint Item, TimeSpan Until) Dearer { get; set; }
 
-        /// <summary>This relic is being raised, and whether the player has pressed its button again meanwhile.</summary>
+        /// <summary>
+        /// This relic is being raised, and whether the player has pressed its button again meanwhile.
+        /// </summary>
         public (uint Item, bool Again) Raised { get; set; }
     }
 

@@ -75,7 +75,9 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
             [
                 new(
                     LineOf(effect, value),
-                    LaterSkill.Explain(effect, world) is { Length: > 0 } later ? later : Localizer.GetString(skill.Text)),
+                    LaterSkill.Explain(effect, world) is { Length: > 0 } later
+                        ? later
+                        : Localizer.GetString(skill.Text)),
             ],
             worth);
     }

@@ -13,7 +13,11 @@ public sealed class AdventurerSkillReplaceUI : Column
         AdventurerData Born, string Name, string Promise, string Warning, AdventurerSkillUI.Look Skill,
         IReadOnlyList<SkillShardCellUI.Look> Shards,
         (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice,
-        bool IsRemovalPayable);
+        bool IsRemovalPayable)
+    {
+        /// <summary>Of what stands there: whoever has the best of a kind should know before he pays.</summary>
+        public float? Quality { get; init; }
+    }
 
     const int ShardsAtOnce = 5;
 
@@ -22,7 +26,7 @@ public sealed class AdventurerSkillReplaceUI : Column
     readonly Label promise = new("", TextStyle.Body) { Colour = Skin.Slate, Lines = 3 };
     readonly Label warning = new("", TextStyle.Body) { Shrink = 1, Lines = 2 };
     readonly Row sleep;
-    readonly Column place = new() { Padding = (28, 12), Ground = Skin.Well };
+    readonly Column place = new() { Gap = 8, Padding = (28, 12), Ground = Skin.Well };
     readonly Repeat<SkillShardCellUI> shards;
     readonly ScrollView list;
     readonly Column none = new();
@@ -72,7 +76,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         (name.Text, promise.Text, warning.Text) = (look.Name, look.Promise, look.Warning);
         promise.IsVisible = look.Shards.Count > 0;
         sleep.IsVisible = look.Warning.Length > 0 && look.Shards.Count > 0;
-        place.Children = [new AdventurerSkillUI(look.Skill)];
+        place.Children = [new AdventurerSkillUI(look.Skill), new SkillQualityUI(look.Quality)];
         shards.Count = look.Shards.Count;
         // Nobody shall pay for forgetting a skill that nothing can replace.
         (list.IsVisible, buttons.IsVisible, none.IsVisible) = (shards.Count > 0, shards.Count > 0, shards.Count == 0);

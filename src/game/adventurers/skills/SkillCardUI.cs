@@ -32,15 +32,7 @@ public sealed class SkillCardUI : Column
                     Colour = Skin.Text2, TextAlign = Align.Center, Lines = 2, Least = 28,
                 }
                 : new WorthUI(look.Worth),
-            new Row
-            {
-                Gap = 14, Self = Align.Stretch, IsVisible = look.Quality is not null,
-                Children =
-                [
-                    new Label(Localizer.GetString("CARE_QUALITY"), TextStyle.Caption) { Colour = Skin.Text2 },
-                    new Gauge(Skin.Violet, 36) { Grow = 1, Part = look.Quality ?? 0 },
-                ],
-            },
+            new SkillQualityUI(look.Quality),
         ];
     }
 }

@@ -41,7 +41,12 @@ static class SkillReplaceLooks
                 : "INGAME_AdventurerSkillReplaceUI_REPLACE"),
             price > 0 ? Localizer.GetStringFormat("CARE_WITH_SHARD", price) : "", purse.Ut >= price,
             skill.Id != 0 && RemovePrice > 0 ? $"{RemovePrice}" : "",
-            purse.Ut >= RemovePrice);
+            purse.Ut >= RemovePrice)
+        {
+            Quality = adventurer.Adventurer!.GetMaybePassiveSkill(screen.PassiveSkillIndex).TryGet(out var old)
+                ? (float)QualityOf(adventurer, screen.PassiveSkillIndex, old.SkillId, old.BaseEffectParam)
+                : null,
+        };
     }
 
     public static PassiveSkillResultUI.Look ResultOf(ReadOnlyWorld world, SkillResultState result)

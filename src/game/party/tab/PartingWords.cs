@@ -16,7 +16,7 @@ sealed class PartingWords : Row
         Children =
         [
             new ThumbnailUI(70).With(face => face.Init(born)),
-            new Label(words, TextStyle.Small) { Grow = 1, Shrink = 1, Colour = Skin.White, Lines = 2, Least = 26 },
+            new Label(words, TextStyle.Caption) { Grow = 1, Shrink = 1, Colour = Skin.White, Lines = 2, Least = 26 },
         ];
     }
 

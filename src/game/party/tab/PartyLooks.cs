@@ -33,7 +33,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         new (object, int, UserItemData[], PartyListSlot.Person)[view.Slots.Count];
     readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
 
-    double time, nextLook, nextCount;
+    double time, nextLook, nextCount, nextTogether;
     LargeNumber seenGold, countedGold, countedDamage, gainOfNewcomer, gainOfWaiting;
 
     /// <summary>Who waits at home, and who of them comes with the next call.</summary>
@@ -171,19 +171,26 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
 
     void CountTogether(ReadOnlyWorld world)
     {
-        Together? next = InGamePartyRunner.RaisesTogether(world)
-            ? InGamePartyRunner.RaiseAll(world, countedGold)
-            : null;
+        var isOffered = InGamePartyRunner.RaisesTogether(world);
+        // Like the rows: more gold would add somebody to it in every other second.
+        var stands = time < nextTogether && together.Now is { Leaping: > 0 } known && known.Price <= countedGold;
+        if (!isOffered || !stands)
+            OfferTogether(isOffered ? InGamePartyRunner.RaiseAll(world, countedGold) : null);
+        var canPay = Array.Exists(
+            offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
+                && offer.Next.Cost <= countedGold);
+        nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
+    }
+
+    void OfferTogether(Together? next)
+    {
+        nextTogether = time + SecondsToStand;
         // Where nothing could be had there was nothing to read.
         together = together.Now is not { Leaping: > 0 } before ? new(next)
             : next is { } other && before.RaisesAs(other) ? together with { Now = next }
             : together.Change(next, time);
         leaper = next?.Members.FirstOrDefault(member =>
             member.Level > read[MasterData.PartySlots.GetOrder(member.Slot) - 1].Level).Name ?? "";
-        var canPay = Array.Exists(
-            offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
-                && offer.Next.Cost <= countedGold);
-        nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
     /// <summary>Who strikes and what is offered, by slot.</summary>

@@ -86,7 +86,8 @@ public sealed partial class InGameInventoryItemRunner
             void Close() => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Explain(
-                    view, kind, SlotLooks.CountOf(state.ItemData), use, pupils,
+                    view, kind, SlotLooks.CountOf(state.ItemData), use,
+                    [.. pupils.Select(pupil => pupil.LookIn(Rules.Of(world)))],
                     canSell: CountOf(world, kind.Id) > 0 && CanTrade(world), TownDoors.HasTrade(world)),
                 Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
                 Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),
@@ -96,8 +97,8 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>What a thing is and which skills it may bring, in any popup.</summary>
     internal static Command Explain(
-        InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default, ShardPlace[]? pupils = null,
-        bool canSell = false, bool knowsTrade = true)
+        InventoryDetailsUI view, ItemData kind, string count = "", ItemUse use = default,
+        PatientUI.Look[]? pupils = null, bool canSell = false, bool knowsTrade = true)
     {
         var (skills, chance) = (SkillsOf(kind), "");
         if (skills.Select(skill => skill.Look.Chance).Distinct().Count() == 1)
@@ -110,7 +111,7 @@ public sealed partial class InGameInventoryItemRunner
             IsToken = kind.IsNft && knowsTrade, CanSell = canSell, Chance = chance,
             Skills = [.. skills.Select(skill => skill.Look)],
             Use = (use.Text ?? "", use.Button ?? ""),
-            Pupils = [.. (pupils ?? []).Select(pupil => pupil.Look)],
+            Pupils = pupils ?? [],
         });
         return Command.Batch(
             Dispatch.OnEvent(view.OnShards, _ => new OpenShardGuideMessage()),

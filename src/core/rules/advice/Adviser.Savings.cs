@@ -28,6 +28,6 @@ public static partial class Adviser
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= Noticeable
                 && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
-        return isWorthIt ? goal with { IsSoon = true } : default;
+        return isWorthIt ? goal with { IsSoon = true, Budget = soon.Gold } : default;
     }
 }

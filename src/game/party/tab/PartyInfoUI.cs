@@ -20,7 +20,7 @@ public sealed partial class PartyInfoUI : Column
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
-        (Amount Price, int Leaping, string Leaper, Amount Gain)? Raise, Newcomer? Next, bool IsUnlocking);
+        (Amount Price, int Leaping, string Leaper, Amount Gain, bool IsPayable)? Raise, Newcomer? Next, bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -171,8 +171,8 @@ public sealed partial class PartyInfoUI : Column
             1 => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper),
             var many => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", many),
         };
-        raise.IsEnabled = next.Leaping > 0 && !look.IsUnlocking;
-        (raiseGain.IsVisible, raiseGain.Value) = (raise.IsEnabled, next.Gain);
+        raise.IsEnabled = next is { Leaping: > 0, IsPayable: true } && !look.IsUnlocking;
+        (raiseGain.IsVisible, raiseGain.Value) = (next.Leaping > 0, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

@@ -17,6 +17,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
+    /// <summary>A smaller part of all damage nobody feels. For more the gold may be doubled so many times.</summary>
+    const double Felt = 0.03;
+    const int LooksAhead = 5;
+
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -71,9 +75,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         ShowExchanges();
         ShowHeads(world.Entities);
         // Whoever has come or learned something may help the others: the rows know it at once.
-        if (isTime || whole != countedDamage)
+        var isAnother = whole != countedDamage;
+        (countedDamage, nextTogether) = (whole, isAnother ? 0 : nextTogether);
+        if (isTime || isAnother)
             CountTogether(world);
-        countedDamage = whole;
         ShowAll(now, whole);
     }
 
@@ -129,7 +134,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
-            together.Now is { } all ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown) : null,
+            together.Now is { } all
+                ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown, all.Price <= countedGold)
+                : null,
             NextNewcomer(now.Gold), isUnlocking));
     }
 
@@ -173,13 +180,28 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     {
         var isOffered = InGamePartyRunner.RaisesTogether(world);
         // Like the rows: more gold would add somebody to it in every other second.
-        var stands = time < nextTogether && together.Now is { Leaping: > 0 } known && known.Price <= countedGold;
-        if (!isOffered || !stands)
-            OfferTogether(isOffered ? InGamePartyRunner.RaiseAll(world, countedGold) : null);
+        if (!isOffered || time >= nextTogether || together.Now is not { Leaping: > 0 })
+            OfferTogether(isOffered ? WorthRaising(world) : null);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= countedGold);
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
+    }
+
+    /// <summary>
+    /// What does much in a moment is offered before it can be paid, and so is the next that is felt at all: whoever
+    /// presses all that shines would never have the gold for it.
+    /// </summary>
+    Together WorthRaising(ReadOnlyWorld world)
+    {
+        var goal = AdviceRunner.State.Of(world.Entities).Counsel.Goal;
+        var budget = goal.Kind is AdviceKind.RaiseLevels or AdviceKind.RaiseEverybody
+            ? LargeNumber.Max(countedGold, goal.Budget)
+            : countedGold;
+        var next = InGamePartyRunner.RaiseAll(world, budget);
+        for (var tries = 0; tries < LooksAhead && next.Gain < countedDamage * Felt; tries++)
+            next = InGamePartyRunner.RaiseAll(world, budget = LargeNumber.Max(budget * 2, next.Price));
+        return next;
     }
 
     void OfferTogether(Together? next)

@@ -45,10 +45,11 @@ static class GuildReader
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
     };
 
+    /// <summary>As soon as the party is rid of the boss who may stand there.</summary>
     static LargeNumber IncomeIn(ReadOnlyWorld world, Journey journey, double taps)
     {
         var (run, rules) = (Run.Of(world), journey.Rules);
-        if (!run.Battle.IsInProgress || run.Enemy.IsBoss)
+        if (!run.Battle.IsInProgress)
             return 0;
         var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);
         var dealt = Strikes.PerSecond(rules, world.Entities)

@@ -17,9 +17,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
-    /// <summary>A smaller part of all damage nobody feels. For more the gold may be doubled so many times.</summary>
+    /// <summary>
+    /// A smaller part of all damage nobody feels. For more the gold is doubled so many times at most: each takes a
+    /// moment.
+    /// </summary>
     const double Felt = 0.03;
-    const int LooksAhead = 5;
+    const int LooksAhead = 3;
 
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;

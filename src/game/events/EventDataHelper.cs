@@ -34,6 +34,8 @@ public static class EventDataHelper
     public static InGameInventoryItemRunner.OpenItemsDetailPreviewUIEmitMessage DetailOf(
         EventRewardType type, uint id) => new(KindOf(type), id);
 
+    public static Gain GainOf(EventRewardType type, uint id, double num) => new(KindOf(type), id, num);
+
     public static int RarityOf(EventRewardType type, uint id) => SlotLooks.RarityOf(KindOf(type), id);
 
     /// <summary>The same reward, as everything else calls it.</summary>

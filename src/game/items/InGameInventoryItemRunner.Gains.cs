@@ -42,6 +42,14 @@ public sealed partial class InGameInventoryItemRunner
                 [.. given.Select(one => GainOf(one, items ?? [])).OfType<Gain>()], given, word, title, items);
         });
 
+    /// <summary>The same for what the player has earned, whose names are known.</summary>
+    internal static Command Receive(Gain[] gains, string title) => Dispatch.FromTask(async (_, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        await PlayerData.UserItemBoxes.SyncFromServer(cancel);
+        return new GainedMessage(gains, [], Title: title, Items: await ReadItems(cancel));
+    });
+
     Command OnGained(World world, GainedMessage message)
     {
         TakeItems(world, message.Items);

@@ -235,9 +235,10 @@ public sealed partial class InGameEventRunner
             TakeBeginners(world, reply.UserBeginnerMissions);
             world.Entities.InspectFirst<UserState>((ref user) => user.BeginnerMissionEnd = reply.BeginnerMissionEnd);
         }
+        var celebrate = Command.None;
         if (message.Orders.Length > 1 && rows.Length > 0)
         {
-            Celebrate(message.Orders.Select(order => rows[order]));
+            celebrate = Celebrate([.. message.Orders.Select(order => rows[order])]);
             // Behind that window nobody sees the rows change places.
             var now = world.AsReadOnly();
             world.Entities.InspectFirst<EventMissionState>((ref window) =>
@@ -245,7 +246,7 @@ public sealed partial class InGameEventRunner
         }
         else
             SE.Play(SEType.Reward);
-        return Command.Batch(LoadGroups(needsUpdatePoint: true), LeaveWhenDone(world));
+        return Command.Batch(celebrate, LoadGroups(needsUpdatePoint: true), LeaveWhenDone(world));
     }
 
     /// <summary>Behind the last thank-you lies nothing but a list to be closed.</summary>
@@ -259,24 +260,17 @@ public sealed partial class InGameEventRunner
         Dispatch.Delay(LastLook, _ => new PopupRunner.AsyncCloseMessage(window, Command.None));
 
     /// <summary>
-    /// Everything at once, the same things together. The first steps were mostly done before anybody spoke of them, so
-    /// each says what it is thanked for.
+    /// Everything at once. The first steps were mostly done before anybody spoke of them, so each says what it is
+    /// thanked for. Of all else he can open the chests.
     /// </summary>
-    void Celebrate(IEnumerable<MissionRow> rows) => _ = screen.Open(new RewardWindow(
-        Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
-        rows.All(row => row.Group == 0)
-            ? [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))]
-            :
-        [
-            .. rows.GroupBy(row => (row.Reward, row.RewardId, row.Look.Icon)).Select(same => new Prize(
-                same.Key.Icon, EventDataHelper.CountOf(same.Sum(row => row.Num)),
-                EventDataHelper.NameOf(same.Key.Reward, same.Key.RewardId),
-                EventDataHelper.RarityOf(same.Key.Reward, same.Key.RewardId))
-            {
-                OnClick = EventDataHelper.HasDetail(same.Key.Reward)
-                    ? () => onPrizeClick.Emit((same.Key.Reward, same.Key.RewardId))
-                    : null,
-            }),
-        ],
-        Localizer.GetString("EVENT_COLLECT")));
+    Command Celebrate(MissionRow[] rows) => rows.Any(row => row.Group != 0)
+        ? InGameInventoryItemRunner.Receive(
+            [.. rows.Select(row => EventDataHelper.GainOf(row.Reward, row.RewardId, row.Num))], "EVENT_REWARDS")
+        : Render.Just(now =>
+        {
+            _ = screen.Open(new RewardWindow(
+                Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
+                [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))],
+                Localizer.GetString("EVENT_COLLECT")));
+        });
 }

@@ -19,7 +19,7 @@ public sealed class LineupTests
         if (!isThere)
             line.Answer("", 0);
         stage.Tap("INGAME_PartyInfo_AUTO");
-        Assert.False(stage.Run.Get<FooterUI>().Loaded);
+        stage.Run.PlayUntil(() => !stage.Run.Get<FooterUI>().Loaded); // the guild has looked for better places
         stage.Run.PlayUntil(() => stage.Run.Get<FooterUI>().Loaded);
         Assert.Equal(
             isThere, stage.Run.Screen.Shows(Localizer.GetString("INGAME_PartyInfo_AUTOSAME")));

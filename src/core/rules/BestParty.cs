@@ -59,16 +59,16 @@ public static class BestParty
     /// <param name="Waiting">Those who are called back later: they matter where all who fight do as well.</param>
     readonly record struct Worth(Benefit Aim, Yield Fighting, LargeNumber Waiting)
     {
-        public bool IsBetterThan(Worth before) =>
+        public bool IsBetterThan(Worth before, double least) =>
             Fighting.Reaches(before.Fighting, Aim)
-            && (Rises(before.Sought, Sought) || Rises(before.Waiting, Waiting));
+            && (Rises(before.Sought, Sought, least) || Rises(before.Waiting, Waiting, least));
 
         public bool IsMoreThan(Worth other) =>
             (Sought, Waiting).CompareTo((other.Sought, other.Waiting)) > 0;
 
         LargeNumber Sought => Fighting.For(Aim);
 
-        static bool Rises(LargeNumber from, LargeNumber to) => to > 0 && to >= from * WorthAMove;
+        static bool Rises(LargeNumber from, LargeNumber to, double least) => to > 0 && to >= from * least;
     }
 
     /// <param name="masterLevel">The player's own: what he strikes counts as well.</param>
@@ -77,6 +77,7 @@ public static class BestParty
     /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
     /// </param>
     /// <param name="aim">What the party shall be good at: damage or gold.</param>
+    /// <param name="least">So many times as strong each move must make everybody together.</param>
     /// <param name="staying">The player sends none of these home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
@@ -84,7 +85,8 @@ public static class BestParty
     /// </returns>
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
         Rules rules, DungeonData dungeon, LargeNumber masterLevel, IEnumerable<UserDungeonPartySlotData> owned,
-        IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage, params uint[] staying)
+        IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage,
+        double least = WorthAMove, params uint[] staying)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
         var party = owned
@@ -106,7 +108,7 @@ public static class BestParty
                 foreach (var other in Moves(party, place, strongest, staying))
                 {
                     var weighed = Weigh(rules, other, dungeon, masterLevel, aim);
-                    if (weighed.IsBetterThan(worth) && weighed.IsMoreThan(most))
+                    if (weighed.IsBetterThan(worth, least) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
                 }

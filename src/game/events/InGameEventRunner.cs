@@ -60,8 +60,7 @@ public sealed partial class InGameEventRunner(
     void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user, ReadOnlyWorld world)
     {
         var isReady = known.IsLoaded && user.IsTaught;
-        // The button comes together with the word on it.
-        buttons.Show(isReady && DebutRunner.Met > 0
+        buttons.Show(isReady
             ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
         guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any()

@@ -15,6 +15,9 @@ public sealed partial record Lineup(
 
     public int NewRooms { get; init; } = 1;
 
+    /// <summary>So many times as strong a move must make the party.</summary>
+    public double LeastGain { get; init; } = BestParty.WorthAMove;
+
     public static Lineup Of(ReadOnlyWorld world)
     {
         var members = PlayerData.UserDungeonAdventurer.GetAll().ToDictionary(member => member.UserAdventurerId);
@@ -100,7 +103,7 @@ public sealed partial record Lineup(
     {
         var best = Slots;
         foreach (var (number, found) in BestParty.Search(
-                     Rules, Dungeon, MasterLevel, Slots, People, aim, Staying).Index())
+                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, Staying).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)

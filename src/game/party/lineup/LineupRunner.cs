@@ -50,6 +50,10 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         // Whoever asks although nothing else is left may think better of those he has kept, or who have just come.
         if (found.MovesNobody)
             found = await Weigh(party.Settled with { Staying = [] }, [party], cancel);
+        // At the gate he was promised a little, and wonders where that is.
+        if (found.MovesNobody)
+            found = await Weigh(
+                party.Settled with { Staying = [], LeastGain = 1 + AutoPartyRunner.Noticeable }, [party], cancel);
         return new FoundMessage(found);
     });
 

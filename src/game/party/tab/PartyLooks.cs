@@ -24,6 +24,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     const double Felt = 0.03;
     const int LooksAhead = 3;
 
+    /// <summary>What does so many times as much takes the place of what was read.</summary>
+    const double MuchMoreGain = 1.5;
+
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
 
@@ -182,9 +185,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     void CountTogether(ReadOnlyWorld world)
     {
         var isOffered = InGamePartyRunner.RaisesTogether(world);
-        // Like the rows: more gold would add somebody to it in every other second.
-        if (!isOffered || time >= nextTogether || together.Now is not { Leaping: > 0 })
-            OfferTogether(isOffered ? WorthRaising(world) : null);
+        Together? next = isOffered ? WorthRaising(world) : null;
+        // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
+        if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
+            || better.Gain > known.Gain * MuchMoreGain)
+            OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= countedGold);

@@ -16,7 +16,8 @@ public sealed class LegacyItemShopUI : Column
     {
         Width = 360, Name = "Discover", Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
-    readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "")) { Top = -38 };
+    /// <summary>For the shelf alone. What the relic itself can do is the surprise.</summary>
+    readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "") + "+") { Top = -38 };
     readonly EmptyState noItemTip = new(
         "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),
         Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));

@@ -113,7 +113,8 @@ public sealed class AdventurerListSlotUI : Column
             return;
 
         portrait.Init(look.Born);
-        portrait.Level = look.Level;
+        // While everybody has the same it would only be a riddle.
+        portrait.Level = look.Level > 1 ? look.Level : 0;
         ShowTraits(look.Born, look.IsToken);
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);

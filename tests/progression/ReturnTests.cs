@@ -42,7 +42,7 @@ public sealed class ReturnTests
     [Fact]
     public void A_swap_promises_the_UT_that_the_way_home_then_pays()
     {
-        using var stage = new TownStage();
+        using var stage = new TownStage("prestige_num = 1");
         var friend = PlayerData.UserDungeonPartySlots.GetAll()[0].UserDungeonAdventurer!.UserAdventurerData!;
         var rare = friend with
         {

@@ -40,17 +40,18 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     }
 
     /// <summary>The place that it fits, and what he would forget for it, or that he has room.</summary>
-    public PatientUI.Look LookIn(Rules rules) =>
-        ContentIn(rules) with { Ailment = Localizer.GetStringFormat("USE_SHARD_PLACE", Place) };
-
-    PatientUI.Look ContentIn(Rules rules) => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
+    public PatientUI.Look LookIn(Rules rules) => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
         && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
             ? new(
                 Hero.Adventurer, Hero.Name, skill.IconName,
-                Localizer.GetStringFormat(
-                    "USE_SHARD_REPLACES",
-                    PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam)))
-            : new(Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"));
+                PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam))
+            {
+                Ailment = Localizer.GetStringFormat("USE_SHARD_REPLACES", Place),
+            }
+            : new(Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"))
+            {
+                Ailment = Localizer.GetStringFormat("USE_SHARD_PLACE", Place),
+            };
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
         new(Hero.Id, Place, shard);

@@ -66,14 +66,14 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public Advice Due => IsDue ? Best[0] : default;
 
     /// <summary>What the gold had better wait for.</summary>
-    public Advice Goal => IsDue || Best is null ? default : Array.Find(Best, static way => way.IsSoon);
+    public Advice Goal => Best is null ? default : Array.Find(Best, static way => way.IsSoon);
 
     /// <summary>
     /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels.
     /// What it had to wait for is not there yet.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
-        before.Goal.IsSoon ? Goal.IsSoon && IsAbout(Goal.Gain, before.Goal.Gain)
+        before is { IsDue: false, Goal.IsSoon: true } ? Goal.IsSoon && IsAbout(Goal.Gain, before.Goal.Gain)
         : before.Due.Kind == AdviceKind.None
         || (Array.Exists(Best, way =>
                 way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel))

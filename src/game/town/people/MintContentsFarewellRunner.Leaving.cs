@@ -74,6 +74,8 @@ public sealed partial class MintContentsFarewellRunner
         {
             var id = entity.Id;
             view.Show(state.Plans, state.Gifts);
+            if (popups.FindPopupWindowMap(id).TryGet(out var window))
+                window.OnEscape = () => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
                 Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) => DetailOf(state.Gifts[place])));

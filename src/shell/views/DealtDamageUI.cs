@@ -12,12 +12,13 @@ public sealed class DealtDamageUI : Column
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
+    Amount dealt;
 
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
     {
         this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist };
-        OnClick = () => Screen!.ShowTooltip(this, new Tooltip("", Help));
+        OnClick = () => Screen!.ShowTooltip(this, new Tooltip(SpokenNumber.Of(dealt), Help));
         Children =
         [
             new Row { Height = 48, Children = [this.name, resting, lent] },
@@ -29,6 +30,7 @@ public sealed class DealtDamageUI : Column
 
     public void Show(Look look)
     {
+        dealt = look.Damage;
         var (isWeak, wasLent) = (look.Resting > 0, lent.IsVisible);
         resting.Text = Localizer.GetStringFormat("INGAME_Damage_RESTING", look.Resting);
         lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);

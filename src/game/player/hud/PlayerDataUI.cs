@@ -36,7 +36,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     {
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 20, Children = [gold, ut, matic, wallet] });
         gold.OnClick = () => gold.Screen!.ShowTooltip(gold, new Tooltip(
-            Localizer.GetStringFormat("INGAME_GOLD_TITLE", SpokenNumber.Of(owned)),
+            Localizer.GetStringFormat("INGAME_GOLD_TITLE", SpokenNumber.Of(owned.Shown)),
             Localizer.GetString("INGAME_GOLD_TEXT")));
         ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
         matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);

@@ -44,6 +44,7 @@ public static class GivenResourcesHelper
             RewardType.Gold => "ITEM_GOLD_TEXT",
             RewardType.Item => MasterData.Item.GetData(id).Text,
             RewardType.ItemBox => MasterData.ItemBoxData.GetData(id).Text,
+            RewardType.Al => "SHOP_PERMIT_TEXT",
             _ => "",
         });
 

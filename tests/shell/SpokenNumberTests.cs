@@ -1,4 +1,4 @@
-using OSTREL.InGame;
+using OSTREL.Common;
 using OSTREL.Localization;
 
 namespace Tests;

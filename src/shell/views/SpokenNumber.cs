@@ -1,4 +1,4 @@
-namespace OSTREL.InGame;
+namespace OSTREL.Common;
 
 /// <summary>A number in the player's own words. K, M, B and T are short, and foreign to many.</summary>
 public static class SpokenNumber
@@ -7,15 +7,15 @@ public static class SpokenNumber
     const double Tiny = 1e-6;
 
     /// <summary>1 trillion 540 billion, or 1兆5400億.</summary>
-    public static string Of(LargeNumber number)
+    public static string Of(Amount number)
     {
         var isJapanese = Localizer.GetLocale() == Locale.Japanese;
         var (units, step) = (Localizer.GetString("NUMBER_UNITS").Split(' '), isJapanese ? 10_000 : 1_000);
-        var (whole, unit) = ((double)number, 0);
+        var (whole, unit) = (number.Figures, 0);
         for (; whole >= step && unit < units.Length; unit++)
             whole /= step;
-        if (whole >= step)
-            return Numbers.Short(number.Shown);
+        if (whole >= step || number.Exponent > 0)
+            return Numbers.Short(number);
         var first = Math.Floor(whole);
         // Two of them are as many as one can take in.
         var second = Math.Floor((whole - first) * step + Tiny);

@@ -22,6 +22,10 @@ public sealed class MpTests : IDisposable
         mp.UpdateMaxMP(rules, skillCount: 2);
         Assert.Equal(60, mp.Mp);
 
+        mp.UpdateMaxMP(rules, skillCount: 1);
+        mp.Learn(rules, skillCount: 2);
+        Assert.Equal(70, mp.Mp);
+
         mp.ResetMPState(); // he has gone home
         mp.UpdateMaxMP(rules, skillCount: 2);
         Assert.Equal(0, mp.Mp);

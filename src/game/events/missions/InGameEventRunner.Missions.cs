@@ -266,11 +266,8 @@ public sealed partial class InGameEventRunner
     Command Celebrate(MissionRow[] rows) => rows.Any(row => row.Group != 0)
         ? InGameInventoryItemRunner.Receive(
             [.. rows.Select(row => EventDataHelper.GainOf(row.Reward, row.RewardId, row.Num))], "EVENT_REWARDS")
-        : Render.Just(now =>
-        {
-            _ = screen.Open(new RewardWindow(
-                Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
-                [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))],
-                Localizer.GetString("EVENT_COLLECT")));
-        });
+        : Render.Just(_ => screen.Open(new RewardWindow(
+            Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
+            [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))],
+            Localizer.GetString("EVENT_COLLECT"))));
 }

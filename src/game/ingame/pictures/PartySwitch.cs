@@ -20,7 +20,7 @@ sealed class PartySwitch
     readonly RoundButton button = new(People, size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
     readonly Label number = new("", TextStyle.Caption.Black);
     readonly Emitter<Unit> onChange = new();
-    Motion? naming, snoring, told;
+    Motion? naming, snoring;
     int fighting;
     bool wantsOther;
 
@@ -53,8 +53,9 @@ sealed class PartySwitch
         (button.IsVisible, button.IsEnabled) = (party > 0, other.CanChange);
         (number.Text, button.Text) = (
             $"{other.Number}", Localizer.GetStringFormat("INGAME_StageInfoUI_TOPARTY", other.Number));
-        if (other.IsAsleep != (snoring is not null))
-            ShowSleeper(other.IsAsleep);
+        if (other.IsAsleep == (snoring is not null))
+            return;
+        ShowSleeper(other.IsAsleep);
         if (other.IsAsleep)
             CallForHelp(other.Number);
     }
@@ -78,9 +79,7 @@ sealed class PartySwitch
     /// </summary>
     void CallForHelp(int party)
     {
-        if (snoring == told)
-            return;
-        var since = told = snoring;
+        var since = snoring;
         layout.Speech.Say(new(Sleeper, Localizer.GetStringFormat("INGAME_SecondParty_HELP", party))
         {
             Turn = Saying.Rank.Urgent, IsOver = () => snoring != since,

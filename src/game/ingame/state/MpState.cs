@@ -49,6 +49,14 @@ public record struct MpState : IState
         return MaxMp;
     }
 
+    /// <summary>Each learned skill also brings room for MP, and fills it.</summary>
+    public void Learn(Rules rules, int skillCount)
+    {
+        var before = MaxMp;
+        var room = LargeNumber.Max(UpdateMaxMP(rules, skillCount) - before, 0);
+        Mp = mp + room;
+    }
+
     public void UpdateRegenMP(Rules rules)
     {
         CurrentRegenMP = rules.MPRegen();

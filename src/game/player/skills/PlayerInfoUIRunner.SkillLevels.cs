@@ -48,7 +48,6 @@ public sealed partial class PlayerInfoUIRunner
             FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(
                 Localizer.GetString(MasterData.ActiveSkill.GetData(message.SkillId).Name))));
 
-    /// <summary>Each learned skill also brings room for MP, and fills it.</summary>
     static Command Learn(World world, ActiveSkillData skill, uint level)
     {
         var (rules, learned) = (Rules.Of(world), 0);
@@ -60,8 +59,7 @@ public sealed partial class PlayerInfoUIRunner
         });
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
-            var before = mp.MaxMp;
-            mp.Mp += LargeNumber.Max(mp.UpdateMaxMP(rules, learned) - before, 0);
+            mp.Learn(rules, learned);
             mp.UpdateRegenMP(rules);
         });
         if (skill.GetActiveSkillType == ActiveSkillType.MirrorBlade)

@@ -16,6 +16,7 @@ public sealed class LegacyItemShopUI : Column
     {
         Width = 360, Name = "Discover", Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
+
     /// <summary>For the shelf alone. What the relic itself can do is the surprise.</summary>
     readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "") + "+") { Top = -38 };
     readonly EmptyState noItemTip = new(

@@ -87,11 +87,12 @@ public sealed partial class TutorialRunner
     }
 
     /// <summary>
-    /// It opens something and asks for nothing, so it is said once. The next lesson waits for it. Presents may be found
-    /// before it has its turn.
+    /// It opens something and asks for nothing, so it is said once, and soon: a new mark is there already. The next
+    /// lesson waits for it. Presents may be found before it has its turn.
     /// </summary>
     void Tell(TutorialData task) => layout.Speech.Say(new(TutorialUI.Sign, Localizer.GetString(task.Text))
     {
+        Turn = Saying.Rank.Urgent,
         IsOver = () => FeatureOf(task) == UnlockType.LoginBonus && !side.HasPresents,
     });
 

@@ -150,7 +150,10 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         return (AdviceWords.LineOf(counsel, isShort), counsel.Due);
     }
 
-    static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world).CompletedId > 0
+    static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world) is var lessons
+        && lessons.CompletedId > 0
+        // After a look into the hall the lesson comes back in a moment, and would cut him short.
+        && (lessons.IsCompleted || world.Entities.Any<TutorialRunner.TaskState>(static _ => true))
         && !world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
 
     static Command OnRound(World world, RoundMessage _)

@@ -17,13 +17,15 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
     /// <summary>It leads away from here.</summary>
     public bool IsBelow { get; private init; }
 
-    /// <summary>Somebody would give up something for it, which may well have been better.</summary>
-    bool IsGamble { get; init; }
+    /// <summary>
+    /// Somebody would give up something for it, which may well have been better, or he would not feel it yet.
+    /// </summary>
+    bool CanWait { get; init; }
 
     /// <summary>
     /// Whoever has just got it is glad to be asked. A key opens something, wherever that may be.
     /// </summary>
-    public bool SuggestsItself => Button.Length > 0 && !IsGamble && (IsKey || !IsBelow);
+    public bool SuggestsItself => Button.Length > 0 && !CanWait && (IsKey || !IsBelow);
 
     public static ItemUse Of(ReadOnlyWorld world, ItemData kind)
     {
@@ -38,7 +40,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             {
                 IsOfTown = true,
             },
-            ItemTypeEnum.adventurer_skill_shard => Teach(kind),
+            ItemTypeEnum.adventurer_skill_shard => Teach(world, kind),
             _ => Unlock(world, kind),
         };
         return !InGameInventoryItemRunner.IsTown(world) || use.IsOfTown || use.Button == ""
@@ -98,16 +100,25 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             Dispatch.Just(_ => new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(id)));
     }
 
-    static ItemUse Teach(ItemData kind) => ShardPlace.For(kind.Id) is [var best, ..] pupils
-        ? new(
+    static ItemUse Teach(ReadOnlyWorld world, ItemData kind)
+    {
+        var party = Companions.Of(world);
+        ShardPlace[] pupils =
+        [
+            .. ShardPlace.For(kind.Id).OrderByDescending(pupil => pupil.IsFree && pupil.IsAwakeIn(party)),
+        ];
+        if (pupils is not [var best, ..])
+            return new(
+                Localizer.GetStringFormat(
+                    "USE_SHARD_LATER", Localizer.GetString($"RARITY_{ShardPlace.LeastRarity(kind.Id)}")), "",
+                Command.None);
+        return new(
             Localizer.GetStringFormat(LessonOf(best, pupils.Length), best.Hero.Name, pupils.Length - 1),
             Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
         {
-            IsGamble = !best.IsFree,
-        }
-        : new(
-            Localizer.GetStringFormat(
-                "USE_SHARD_LATER", Localizer.GetString($"RARITY_{ShardPlace.LeastRarity(kind.Id)}")), "", Command.None);
+            CanWait = !best.IsFree || !best.IsAwakeIn(party),
+        };
+    }
 
     static string LessonOf(ShardPlace best, int pupils) => !best.Helps ? "USE_SHARD_GAMBLE"
         : (best.IsFree ? "USE_SHARD" : "USE_SHARD_SWAP") + (pupils > 1 ? "_MANY" : "");

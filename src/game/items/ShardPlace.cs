@@ -11,6 +11,10 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
 
     public bool Helps => Quality < Good;
 
+    /// <summary>He fights, and his place has grown enough for it.</summary>
+    public bool IsAwakeIn(Companions? party) =>
+        party?.Fights(Hero) == true && SlotSkills.CountAt(party.LevelFor(Hero)) >= Place;
+
     /// <summary>
     /// Each of the player's people once. Fighters come first, and before others those who need forget nothing for it.
     /// </summary>

@@ -24,6 +24,9 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         public double Gain => Change.Damage;
 
         public bool IsBetter => Change.Worth >= 1 + AutoPartyRunner.Noticeable;
+
+        /// <summary>Where another will do, nobody makes way who has hardly put down his bag.</summary>
+        public bool IsProposed => IsBetter && !Former.HasJustCome;
     }
 
     public static Companions? Of(ReadOnlyWorld world)
@@ -83,7 +86,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party))))
-                .OrderBy(room => room.Belongs).ThenByDescending(room => room.Change.Worth),
+                .OrderBy(room => room.Belongs).ThenByDescending(room => room.IsProposed)
+                .ThenByDescending(room => room.Change.Worth),
         ];
     }
 

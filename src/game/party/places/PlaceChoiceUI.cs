@@ -81,7 +81,9 @@ public sealed class PlaceChoiceUI : Column
                             ],
                         },
                         Quiet(Localizer.GetStringFormat(
-                            room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
+                            room.Belongs ? "PARTY_PLACE_FIRSTFRIEND"
+                                : room.Former.HasJustCome ? "PARTY_PLACE_NEWFRIEND"
+                                : "PARTY_PLACE_LEVEL",
                             Numbers.Short((double)room.Level))),
                         Quiet(choice.But),
                     ],

@@ -1,5 +1,3 @@
-using OSTREL.Town;
-
 namespace OSTREL.InGame;
 
 /// <summary>How far this run has come, and what it would bring home now. Rooms count through all floors.</summary>
@@ -22,11 +20,9 @@ readonly record struct Journey(
             run.Player.ElevatorKey, floor.MinimumPrestigeRoomNum);
     }
 
-    /// <summary>
-    /// For which a return pays UT. Sooner or later there is one, but before his first way home nobody knows what UT is.
-    /// </summary>
-    public static int NewRoomsIn(ReadOnlyWorld world) => !TownDoors.HasBeenHome ? 0
-        : Of(world).TryGet(out var journey) ? Math.Max((int)UtReward.GetUtRoom(journey.Room, journey.Paid), 1) : 1;
+    /// <summary>For which a return pays UT. Sooner or later there is one.</summary>
+    public static int NewRoomsIn(ReadOnlyWorld world) =>
+        Of(world).TryGet(out var journey) ? Math.Max((int)UtReward.GetUtRoom(journey.Room, journey.Paid), 1) : 1;
 
     /// <summary>Where the next run would begin.</summary>
     public (LargeNumber Floor, LargeNumber Room) Start =>

@@ -188,7 +188,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         Together? next = isOffered ? WorthRaising(world) : null;
         // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
         if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
-            || better.Gain > known.Gain * MuchMoreGain)
+            || better.Gain > known.Gain * MuchMoreGain || (known.Price <= countedGold && better.Price > countedGold))
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
@@ -203,13 +203,15 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     Together WorthRaising(ReadOnlyWorld world)
     {
         var goal = AdviceRunner.State.Of(world.Entities).Counsel.Goal;
-        var budget = goal.Kind is AdviceKind.RaiseLevels or AdviceKind.RaiseEverybody
-            ? LargeNumber.Max(countedGold, goal.Budget)
-            : countedGold;
+        var budget = LargeNumber.Max(countedGold, goal.Budget);
         var next = InGamePartyRunner.RaiseAll(world, budget);
-        for (var tries = 0; tries < LooksAhead && next.Gain < countedDamage * Felt; tries++)
+        for (var tries = 0; tries < LooksAhead && !IsWorthIt(next); tries++)
             next = InGamePartyRunner.RaiseAll(world, budget = LargeNumber.Max(budget * 2, next.Price));
         return next;
+
+        // Nothing shines that would spend what the adviser saves.
+        bool IsWorthIt(Together levels) =>
+            levels.Gain >= countedDamage * Felt && (!goal.IsSoon || levels.Price > countedGold);
     }
 
     void OfferTogether(Together? next)

@@ -43,7 +43,9 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, SecondPartyUI view)
     {
         var id = entity.Id;
-        view.Show(state.Founder.Name, [.. FirstSix, state.Founder.Adventurer!]);
+        view.Show(
+            state.Founder.Name, [.. FirstSix, state.Founder.Adventurer!],
+            hasGift: MasterData.Dungeon.GetData(Run.DungeonOf(world)).IsMain);
         if (ui.FindPopupWindowMap(id).TryGet(out var window))
             window.OnlyAnswer = view.GoOn;
         return Command.Just(() => view.GoOn.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK)));

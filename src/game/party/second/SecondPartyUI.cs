@@ -8,6 +8,7 @@ public sealed class SecondPartyUI : Column
     public Button GoOn { get; } = new(Localizer.GetString("INGAME_SixLamps_OK"), size: ButtonSize.Large);
 
     readonly Column first = PartyOf(1), second = PartyOf(2);
+    readonly Row gift = Tell(new Icon("urn_ashe", 112), "INGAME_SecondParty_GIFT");
     readonly Label words = new("", TextStyle.Strong.Medium) { TextAlign = Align.Center, Lines = 4 };
 
     public SecondPartyUI()
@@ -16,26 +17,16 @@ public sealed class SecondPartyUI : Column
         Children =
         [
             first, second, words,
-            new Row
-            {
-                Gap = 32, Padding = (40, 24, 40, 32), Ground = Skin.Card,
-                Children =
-                [
-                    new RoundButton("tab_party", size: 112) { IsInert = true },
-                    new Label(Localizer.GetString("INGAME_SecondParty_VIEW"), TextStyle.Body.Bold)
-                    {
-                        Grow = 1, Shrink = 1, Lines = 3,
-                    },
-                ],
-            },
-            GoOn,
+            Tell(new RoundButton("tab_party", size: 112) { IsInert = true }, "INGAME_SecondParty_VIEW"), gift, GoOn,
         ];
     }
 
     /// <param name="founder">With whom the second begins.</param>
     /// <param name="members">Of both, by place.</param>
-    public void Show(string founder, IReadOnlyList<AdventurerData> members)
+    /// <param name="hasGift">Something has come with the lamp, and would be found in town by chance.</param>
+    public void Show(string founder, IReadOnlyList<AdventurerData> members, bool hasGift)
     {
+        gift.IsVisible = hasGift;
         words.Text = Localizer.GetStringFormat("INGAME_SecondParty_TEXT", founder);
         foreach (var (place, born) in members.Index())
         {
@@ -44,6 +35,15 @@ public sealed class SecondPartyUI : Column
             (place < Places ? first : second).Children[^1].Add(head);
         }
     }
+
+    static Row Tell(Node picture, string label) => new()
+    {
+        Gap = 32, Padding = (40, 24, 40, 32), Ground = Skin.Card,
+        Children =
+        [
+            picture, new Label(Localizer.GetString(label), TextStyle.Body.Bold) { Grow = 1, Shrink = 1, Lines = 3 },
+        ],
+    };
 
     static Column PartyOf(int number) => new()
     {

@@ -405,6 +405,21 @@ public class AdviserTests
         Assert.False(With(100).LeavesTrue(With(45))); // it is enough
     }
 
+    /// <summary>One press for all would buy the leap that is at hand, and never come by the better one.</summary>
+    [Theory]
+    [InlineData(1e9, true)]
+    [InlineData(1e8, false)] // that takes too long
+    public void Gold_is_kept_for_the_friend_who_does_more_for_it(double income, bool isKept)
+    {
+        var seat = Standing(gold: 0).Seats[0];
+        Seat At(int place, int level) => seat with { Slot = MasterData.PartySlots.GetAll()[place], Level = level };
+        var counsel = Adviser.Advise(Standing(gold: 1e11) with
+        {
+            Seats = [At(6, level: 40), At(7, level: 5)], RaisesTogether = true, Income = income,
+        });
+        Assert.Equal(isKept, counsel.Goal.IsSoon);
+    }
+
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>
     [Theory]
     [InlineData(3, 3, 0, AdviceKind.UseSkills)]

@@ -37,10 +37,13 @@ public static partial class Adviser
 
     static Advice RaiseEverybody(GuildStanding guild)
     {
-        var together = Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold);
+        var together = LevelsForAll(guild);
         return new(
             AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
     }
+
+    static Together LevelsForAll(GuildStanding guild) =>
+        Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold);
 
     static Advice BestLeap(GuildStanding guild)
     {

@@ -11,6 +11,12 @@ public static partial class Adviser
     /// <summary>So many times as much more as what can be paid now is worth the wait.</summary>
     const double WorthWaiting = 2.5;
 
+    /// <summary>
+    /// One press for all spends the gold again and again, and whoever uses it would never come by the friend who does so
+    /// many times as much for it. For him it may wait longer.
+    /// </summary>
+    const double SecondsForBargain = 120, Bargain = 1.5;
+
     /// <summary>What does so much at once nobody wants to wait with: its button shines beside the words.</summary>
     const double WorthSpending = 1.4;
 
@@ -23,11 +29,26 @@ public static partial class Adviser
     {
         if (guild.Income <= 0 || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
             return default;
-        var soon = guild with { Gold = guild.Gold + guild.Income * SecondsToSave };
+        var soon = In(SecondsToSave, guild);
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= Noticeable
                 && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
-        return isWorthIt ? goal with { IsSoon = true, Budget = soon.Gold } : default;
+        return isWorthIt ? goal with { IsSoon = true, Budget = soon.Gold }
+            : guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild)
+            : default;
     }
+
+    static Advice BargainFor(GuildStanding guild)
+    {
+        var later = In(SecondsForBargain, guild);
+        var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
+        return now.Levels > 0 && then.Gain / then.Price >= now.Gain / now.Price * Bargain
+            && RaiseEverybody(later) is { Gain: >= Noticeable } goal
+                ? goal with { IsSoon = true, Budget = later.Gold }
+                : default;
+    }
+
+    static GuildStanding In(double seconds, GuildStanding guild) =>
+        guild with { Gold = guild.Gold + guild.Income * seconds };
 }

@@ -13,9 +13,10 @@ public static partial class Adviser
 
     /// <summary>
     /// One press for all spends the gold again and again, and whoever uses it would never come by the friend who does so
-    /// many times as much for it. For him it may wait longer.
+    /// many times as much for it. For him it may wait longer, and once that is said some more: a friend who is struck
+    /// earns nothing for a while.
     /// </summary>
-    const double SecondsForBargain = 120, Bargain = 1.5;
+    const double SecondsForBargain = 100, Patience = 2, Bargain = 1.5;
 
     /// <summary>What does so much at once nobody wants to wait with: its button shines beside the words.</summary>
     const double WorthSpending = 1.4;
@@ -41,7 +42,7 @@ public static partial class Adviser
 
     static Advice BargainFor(GuildStanding guild)
     {
-        var later = In(SecondsForBargain, guild);
+        var later = In(SecondsForBargain * (guild.IsSaving ? Patience : 1), guild);
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
         return now.Levels > 0 && then.Gain / then.Price >= now.Gain / now.Price * Bargain
             && RaiseEverybody(later) is { Gain: >= Noticeable } goal

@@ -3,17 +3,30 @@ namespace OSTREL.InGame;
 /// <summary>All skills at once, one level each and the cheapest first, as far as the gold lasts.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
-    readonly record struct Growth(ActiveSkillData Skill, uint Level, LargeNumber Price);
+    const double SecondsToStand = 10;
+
+    /// <summary>
+    /// What the button for all offers. More gold would add a skill in every other second, and whoever has read of two
+    /// wants neither three nor their price.
+    /// </summary>
+    Promise<Growth[]> offered = new([]);
+
+    double offeredUntil, time;
+
+    /// <param name="Level">That he has of it.</param>
+    internal readonly record struct Growth(ActiveSkillData Skill, uint Level, LargeNumber Price);
 
     /// <summary>
     /// It teaches or it raises, and never both: the button says which. What costs next to nothing is raised first.
     /// </summary>
-    static (GoldPurchase Next, Growth[] Skills) AllSkills(Rules rules, ReadOnlyEntityCollection entities)
+    static Growth[] AllSkills(Rules rules, ReadOnlyEntityCollection entities)
     {
         var (learned, cheap, raised) = GrowthsOf(rules, entities);
-        var next = learned.Length > 1 ? learned : cheap.Length > 1 ? cheap : raised;
-        return (new(next.Aggregate((LargeNumber)0, (sum, skill) => sum + skill.Price), (uint)next.Length), next);
+        return learned.Length > 1 ? learned : cheap.Length > 1 ? cheap : raised;
     }
+
+    static LargeNumber CostOf(Growth[] skills) =>
+        skills.Aggregate((LargeNumber)0, (sum, skill) => sum + skill.Price);
 
     static (Growth[] Learned, Growth[] Cheap, Growth[] Raised) GrowthsOf(
         Rules rules, ReadOnlyEntityCollection entities)
@@ -60,19 +73,45 @@ public sealed partial class PlayerInfoUIRunner
     static Growth[] Payable(IEnumerable<Growth> skills, LargeNumber gold) =>
         [.. skills.TakeWhile(skill => (gold -= skill.Price) >= 0)];
 
-    static SkillsHeadUI.Look AllSkillsOf(ReadOnlyWorld world)
+    SkillsHeadUI.Look AllSkillsOf(ReadOnlyWorld world)
     {
-        var (next, skills) = AllSkills(Rules.Of(world), world.Entities);
-        return new(skills.Length, skills.All(skill => skill.Level == 0), next.Cost);
+        time = Frames.Current.RealTime.TotalSeconds;
+        if (time >= offeredUntil || !StillOffers(world))
+            Propose(AllSkills(Rules.Of(world), world.Entities));
+        var next = offered.Now;
+        return new(next.Length, next.All(skill => skill.Level == 0), CostOf(next));
     }
 
-    static Command OnAllSkillsUp(World world, OnAllSkillsUpMessage _)
+    /// <summary>Whoever has been sent here by the adviser looks for all that he was promised.</summary>
+    bool StillOffers(ReadOnlyWorld world) => IsForSeveral(offered.Now) && CanGrow(world.Entities, offered.Now)
+        && AdviceRunner.State.Of(world.Entities).Chosen.Kind != AdviceKind.RaiseSkills;
+
+    void Propose(Growth[] next)
     {
-        var (next, skills) = AllSkills(Rules.Of(world), world.Entities.AsReadOnly());
-        return next.Buy(world, CoinChangeReason.ActiveSkillUpdate, "ActiveSkill_LevelUp", () =>
-        {
-            SE.Play(SEType.UseGold);
-            return Command.Batch(skills.Select(skill => Learn(world, skill.Skill, skill.Level + 1)));
-        });
+        if (next.SequenceEqual(offered.Now))
+            return;
+        // Where there was no button there was nothing to read.
+        offered = IsForSeveral(offered.Now) ? offered.Change(next, time) : new(next);
+        offeredUntil = time + SecondsToStand;
+    }
+
+    /// <summary>A single skill has a button of its own.</summary>
+    static bool IsForSeveral(Growth[] skills) => skills.Length > 1;
+
+    static bool CanGrow(ReadOnlyEntityCollection entities, Growth[] skills) =>
+        CostOf(skills) <= Run.Of(entities).Gold && skills.All(skill =>
+            LevelOf(entities, skill.Skill.Id) == skill.Level && !StateOf(entities, skill.Skill.Id).IsActive);
+
+    static Command OnAllSkillsUp(World world, OnAllSkillsUpMessage message)
+    {
+        var skills = message.Read;
+        if (!CanGrow(world.Entities.AsReadOnly(), skills))
+            return Command.None;
+        return new GoldPurchase(CostOf(skills), (uint)skills.Length).Buy(
+            world, CoinChangeReason.ActiveSkillUpdate, "ActiveSkill_LevelUp", () =>
+            {
+                SE.Play(SEType.UseGold);
+                return Command.Batch(skills.Select(skill => Learn(world, skill.Skill, skill.Level + 1)));
+            });
     }
 }

@@ -32,8 +32,9 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>The player learns a skill or raises its level.</summary>
     public readonly record struct OnActiveSkillUpClickMessage(uint SkillId) : IMessage;
 
-    /// <summary>The player learns and raises all skills together.</summary>
-    public readonly record struct OnAllSkillsUpMessage : IMessage;
+    /// <summary>The player learns or raises several skills together.</summary>
+    /// <param name="Read">What the button has offered him.</param>
+    internal readonly record struct OnAllSkillsUpMessage(Growth[] Read) : IMessage;
 
     /// <summary>The player taps a skill on the panel's edge that he has not learned.</summary>
     public readonly record struct OnLearnClickMessage(uint SkillId) : IMessage;

@@ -42,11 +42,11 @@ public sealed partial class PlayerInfoUIRunner
                     show(seen, world);
             });
 
-    static Command Listen(PlayerInfoUI view) => Command.Batch(
+    Command Listen(PlayerInfoUI view) => Command.Batch(
         Dispatch.OnEvent(view.Status.OnLevelUp, _ => new InGamePlayerRunner.OnGuildMasterLevelUpMessage()),
         Dispatch.OnEvent(
             view.Status.OnLeap, _ => new InGamePlayerRunner.OnGuildMasterJumpMessage(view.Status.LeapLevel)),
-        Dispatch.OnEvent(view.SkillsHead.OnAll, _ => new OnAllSkillsUpMessage()),
+        Dispatch.OnEvent(view.SkillsHead.OnAll, _ => new OnAllSkillsUpMessage(offered.ReadAt(time))),
         Dispatch.OnEvent(view.Status.OnEditClick, _ => new OnOpenProfileMessage()),
         Dispatch.OnEvent(view.OnMpRecoveryClick, _ => new OpenMpRecoveryUIMessage()),
         Dispatch.OnEvent(view.OnItemBoxClick, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),

@@ -27,6 +27,7 @@ static class GuildReader
         Refresher = RefresherFor(world, journey.Rules),
         Drill = PlayerInfoUIRunner.DrillFor(world, skill => SkillGain.Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
+        IsSaving = adviser.Counsel.Goal.IsSoon,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
         SkillGain = GainOfSkills(world, static mp => mp.Mp),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,

@@ -20,6 +20,12 @@ public readonly record struct Together(
     /// <summary>Of the gold at hand.</summary>
     const double MostForFriend = 0.5;
 
+    /// <summary>Of two rows, the other one may bring so many times as much for its gold, and both are good.</summary>
+    const double Bargain = 1.5;
+
+    /// <summary>Less than that nobody would pay more for.</summary>
+    const double ClearlyMore = 1.1;
+
     /// <param name="seats">
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without
     /// it: then the player chooses.
@@ -47,7 +53,8 @@ public readonly record struct Together(
         .SequenceEqual(other.Members.Select(seat => (seat.Slot, seat.Level)));
 
     /// <summary>
-    /// What brings most for its gold comes first, unless another row alone brings more than all that is bought then.
+    /// What brings most for its gold comes first, unless another row alone brings clearly more than all that is bought
+    /// then.
     /// </summary>
     static Seat[] Raise(Rules rules, uint dungeon, Seat[] now, LargeNumber gold)
     {
@@ -55,9 +62,11 @@ public readonly record struct Together(
         var rows = LeapsOf(rules, now, gold).Where(leap => leap.Price <= gold)
             .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
             .OrderByDescending(row => row.Gain / row.Leap.Price).ToArray();
-        var then = Raise(rules, now, rows.Take(1).Select(row => row.Leap), budget);
+        var then = Raise(
+            rules, now, rows.Where(row => row.Gain / row.Leap.Price * Bargain >= rows[0].Gain / rows[0].Leap.Price)
+                .Select(row => row.Leap), budget);
         var gain = PartyGain.Of(rules, dungeon, now, then);
-        var more = rows.Where(row => row.Gain > gain).ToArray();
+        var more = rows.Where(row => row.Gain > gain * ClearlyMore).ToArray();
         return more.Length > 0 ? Raise(rules, now, [more.MaxBy(row => row.Gain).Leap], budget) : then;
     }
 
@@ -65,8 +74,9 @@ public readonly record struct Together(
     static Seat[] Raise(Rules rules, Seat[] now, IEnumerable<Leap> first, LargeNumber gold)
     {
         var then = now.ToArray();
-        foreach (var leap in first)
-            Take(leap);
+        foreach (var (place, leap) in first.Index())
+            if (place == 0 || leap.Price <= gold)
+                Take(leap);
         while (LeapsOf(rules, then, gold: 0).MinBy(leap => leap.Price) is var next && next.Price <= gold)
             Take(next);
         return then;

@@ -155,6 +155,9 @@ public sealed partial class InGameEnemyRunner
             .ConvertAll(slot => slot.UserDungeonAdventurerId);
         var who = names is [var only] ? only
             : isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
+            : names.Count == together.Count ? Localizer.GetStringFormat(
+                "INGAME_StageInfoUI_PARTY", PartyInfoUIRunner.CurrentPartyOrder(
+                    slots.Find(slot => slot.UserDungeonAdventurerId == struck[0]).Order))
             : Localizer.GetStringFormat(
                 InGameBattleRunner.StatusesOf(world, together).Count(status => status.IsOn) > names.Count
                     ? "INGAME_AdventurerSpeechBalloon_MORE"

@@ -25,6 +25,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>On the way to the help pages.</summary>
     const string HelpPicture = "tutorial_detail_reward1";
 
+    /// <summary>
+    /// The setting that keeps how many skill points the player had when he last looked at the house: after a look into
+    /// the hall they are no news.
+    /// </summary>
+    internal const string KnownPoints = "Advice/KnownPoints";
+
     /// <summary>After so many the player knows where his friends are called back.</summary>
     const int Journeys = 3;
 
@@ -41,10 +47,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <param name="TrustedUntil">
     /// So long the player buys levels as he likes. None before he has heard how all are raised.
     /// </param>
-    /// <param name="KnownPoints">The skill points that the player had when he last looked at the house.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default,
-        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null, int KnownPoints = 0) : IState
+        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null) : IState
     {
         public static State Of(ReadOnlyEntityCollection entities) => entities.First<State>().WithDefault(default);
         public static State Of(World world) => Of(world.Entities.AsReadOnly());
@@ -279,8 +284,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The player has seen how many skill points he has.</summary>
     static Command Know(World world)
     {
-        var points = Run.Of(world).Player.SkillPoint;
-        world.Entities.InspectFirst<State>((ref state) => state.KnownPoints = points);
+        Preferences.SetInt(KnownPoints, Run.Of(world).Player.SkillPoint);
         Advise(world);
         return Command.None;
     }

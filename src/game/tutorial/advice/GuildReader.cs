@@ -38,7 +38,7 @@ static class GuildReader
         Relics = PlayerData.UserLegacyItems.GetCount,
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
         SkillPoints = SkillBoardLooks.CanFurnish(world.Entities) ? run.Player.SkillPoint : 0,
-        HasNewPoints = run.Player.SkillPoint > adviser.KnownPoints,
+        HasNewPoints = run.Player.SkillPoint > Preferences.GetInt(AdviceRunner.KnownPoints),
         Pupil = Pupils.Next(world),
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),

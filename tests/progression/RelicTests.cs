@@ -47,6 +47,22 @@ public sealed class RelicTests
     }
 
     [Fact]
+    public void Whoever_has_points_for_several_finds_one_after_the_other()
+    {
+        using var stage = Open(ap: 40);
+        stage.Run.Screen.Tap("Discover");
+        stage.Run.Play(0.5f);
+        stage.Run.Screen.Tap("Discover now");
+        for (var found = 2; found < 4; found++)
+        {
+            stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == found);
+            stage.Run.Play(1);
+            stage.Run.Screen.Tap("Find another");
+        }
+        stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == 4);
+    }
+
+    [Fact]
     public void A_relic_is_found_paid_for_and_let_go_again()
     {
         using var stage = Open(ap: 4);

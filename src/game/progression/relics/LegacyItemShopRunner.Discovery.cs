@@ -8,7 +8,10 @@ public sealed partial class LegacyItemShopRunner
     /// </summary>
     const float Foot = 700;
 
+    readonly Emitter<Unit> onNext = new();
+
     Updater DiscoveryUpdater() => Updater.Batch(
+        Updater.FromCommand(Dispatch.OnEvent((Listenable<Unit>)onNext, _ => new DiscoverLegacyItemMessage())),
         Updater.CaseOf<BuyArtifateProcess>(OnBuyArtifate),
         Updater.CaseOf<DiscoverLegacyItemMessage>(OnDiscoverLegacyItem),
         Updater.CaseOf<RequestDiscoverLegacyItemMessage>(OnRequestDiscoverLegacyItem));
@@ -46,7 +49,7 @@ public sealed partial class LegacyItemShopRunner
 
     static Command OnDiscoverLegacyItem(World world, DiscoverLegacyItemMessage _)
     {
-        if (world.Entities.First<DiscoverLegacyInfoState>().WithDefault(new(IsWaiting: true)).IsWaiting)
+        if (world.Entities.First<DiscoverLegacyInfoState>().WithDefault(default).IsWaiting)
             return Command.None;
         world.Entities.InspectFirst<DiscoverLegacyInfoState>((ref popup) => popup.IsWaiting = true);
         return Dispatch.FromTask(async (now, cancel) =>
@@ -100,6 +103,20 @@ public sealed partial class LegacyItemShopRunner
                 // Beside the gain in all, the bonus of this one alone would seem more than the whole.
                 Localizer.GetStringFormat(
                     "RELIC_DAMAGE_GROWS", ShelfOf(before), ShelfOf(PlayerData.UserLegacyItems.GetAll())))],
-            Localizer.GetString("RELIC_TAKE"), relic.Rarity));
+            Localizer.GetString("RELIC_TAKE"), relic.Rarity, NextButton(world)));
+    }
+
+    /// <summary>Whoever comes home with many points would else go back to the tab for each of them.</summary>
+    Button? NextButton(ReadOnlyWorld world)
+    {
+        var shelf = RelicLooks.HeadOf(Rules.Of(world), GroupOf(world), Run.Of(world).Player.Ap);
+        if (shelf.Discovery != Offer.Payable)
+            return null;
+        var next = new Button(Localizer.GetString("RELIC_FIND_NEXT"), Skin.Azure, size: ButtonSize.Large)
+        {
+            Width = 560, Name = "Find another", OnClick = () => onNext.Emit(),
+        };
+        next.ShowPrice("ap", Numbers.Short(shelf.Price));
+        return next;
     }
 }

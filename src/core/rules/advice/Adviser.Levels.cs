@@ -17,7 +17,7 @@ public static partial class Adviser
     {
         if (guild.RaisesTogether)
         {
-            var everybody = RaiseEverybody(guild);
+            var everybody = RaiseEverybody(guild, LevelsForAll(guild));
             return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
         }
         if (BestLeap(guild) is { Gain: >= Noticeable } leap)
@@ -35,12 +35,8 @@ public static partial class Adviser
         _ => default,
     };
 
-    static Advice RaiseEverybody(GuildStanding guild)
-    {
-        var together = LevelsForAll(guild);
-        return new(
-            AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
-    }
+    static Advice RaiseEverybody(GuildStanding guild, Together together) => new(
+        AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
 
     static Together LevelsForAll(GuildStanding guild) =>
         Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold);

@@ -45,7 +45,7 @@ public static partial class Adviser
         var later = In(SecondsForBargain * (guild.IsSaving ? Patience : 1), guild);
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
         return now.Levels > 0 && then.Gain / then.Price >= now.Gain / now.Price * Bargain
-            && RaiseEverybody(later) is { Gain: >= Noticeable } goal
+            && RaiseEverybody(later, then) is { Gain: >= Noticeable } goal
                 ? goal with { IsSoon = true, Budget = later.Gold }
                 : default;
     }

@@ -21,9 +21,6 @@ public readonly record struct Advice(
     /// <summary>The gold does not last for it yet, but it is worth the short wait.</summary>
     public bool IsSoon { get; init; }
 
-    /// <summary>What there will be for it by then.</summary>
-    public LargeNumber Budget { get; init; }
-
     /// <summary>A skill may take two purchases: first the levels for it.</summary>
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 

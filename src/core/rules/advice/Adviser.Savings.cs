@@ -35,7 +35,7 @@ public static partial class Adviser
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= Noticeable
                 && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
-        return isWorthIt ? goal with { IsSoon = true, Budget = soon.Gold }
+        return isWorthIt ? goal with { IsSoon = true }
             : guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild)
             : default;
     }
@@ -46,7 +46,7 @@ public static partial class Adviser
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
         return now.Levels > 0 && then.Gain / then.Price >= now.Gain / now.Price * Bargain
             && RaiseEverybody(later, then) is { Gain: >= Noticeable } goal
-                ? goal with { IsSoon = true, Budget = later.Gold }
+                ? goal with { IsSoon = true }
                 : default;
     }
 

@@ -143,7 +143,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             together.Now is { } all
                 ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown, all.Price <= countedGold)
                 : null,
-            NextNewcomer(now.Gold), isUnlocking));
+            NextNewcomer(now.Gold), isUnlocking, AdviceRunner.State.Of(entities).Counsel.Goal.IsSoon));
     }
 
     /// <summary>
@@ -188,7 +188,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         Together? next = isOffered ? WorthRaising(world) : null;
         // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
         if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
-            || better.Gain > known.Gain * MuchMoreGain || (known.Price <= countedGold && better.Price > countedGold))
+            || better.Gain > known.Gain * MuchMoreGain)
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
@@ -202,16 +202,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// </summary>
     Together WorthRaising(ReadOnlyWorld world)
     {
-        var goal = AdviceRunner.State.Of(world.Entities).Counsel.Goal;
-        var budget = LargeNumber.Max(countedGold, goal.Budget);
-        var next = InGamePartyRunner.RaiseAll(world, budget);
-        for (var tries = 0; tries < LooksAhead && !IsWorthIt(next); tries++)
+        var (budget, next) = (countedGold, InGamePartyRunner.RaiseAll(world, countedGold));
+        for (var tries = 0; tries < LooksAhead && next.Gain < countedDamage * Felt; tries++)
             next = InGamePartyRunner.RaiseAll(world, budget = LargeNumber.Max(budget * 2, next.Price));
         return next;
-
-        // Nothing shines that would spend what the adviser saves.
-        bool IsWorthIt(Together levels) =>
-            levels.Gain >= countedDamage * Felt && (!goal.IsSoon || levels.Price > countedGold);
     }
 
     void OfferTogether(Together? next)

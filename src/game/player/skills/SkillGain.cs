@@ -30,6 +30,6 @@ static class SkillGain
         skill.GetActiveSkillType != ActiveSkillType.Blaze
         || AdviceRunner.State.Of(world.Entities).UsualPace >= 1;
 
-    static bool Hurts(ReadOnlyWorld world, ActiveSkillData skill) =>
+    public static bool Hurts(ReadOnlyWorld world, ActiveSkillData skill) =>
         skill.GetActiveSkillType != ActiveSkillType.GoldenTouch && Helps(world, skill);
 }

@@ -14,6 +14,8 @@ public sealed partial class AdviceRunner
         // Who is there already would go, and come back stronger.
         AdviceKind.FightBoss or AdviceKind.UseSkills when !Run.Of(world).Enemy.IsBoss =>
             Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
+        AdviceKind.UseSkills when RestingSkill(world.AsReadOnly()) is { } skill => Dispatch.Just(_ =>
+            new TutorialPopupRunner.ShowHintMessage(new(FooterType.None, Localizer.GetString(skill.Name)))),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),
         AdviceKind.FurnishRoom => Dispatch.Just(_ => new InGameSkillBoardRunner.ChooseMsg()),
@@ -27,6 +29,11 @@ public sealed partial class AdviceRunner
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
         _ => Command.None,
     };
+
+    /// <summary>The first that hurts the boss, and does not run yet.</summary>
+    static ActiveSkillData? RestingSkill(ReadOnlyWorld world) => MasterData.ActiveSkill.GetAll().FirstOrDefault(skill =>
+        world.Entities.Any<PlayerActiveSkillState>(known => known.SkillId == skill.Id && known.Level > 0)
+        && !PlayerInfoUIRunner.IsRunning(world, skill.Id) && SkillGain.Hurts(world, skill));
 
     /// <summary>The button of a tab that does it, if there is one.</summary>
     public static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch

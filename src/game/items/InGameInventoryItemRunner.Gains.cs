@@ -63,7 +63,7 @@ public sealed partial class InGameInventoryItemRunner
         var wanted = WantedAmong(gains, now);
         if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
             Foresee(KindOf(box));
-        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, now, OfferOf(wanted, now), message.Title)) : null;
+        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, now, OfferOf(wanted, gains, now), message.Title)) : null;
         var party = Companions.Of(now);
         var showThings = Dispatch.FromLoopTask(async cancel =>
         {
@@ -104,7 +104,7 @@ public sealed partial class InGameInventoryItemRunner
     static ItemUse UseOf(Gain thing, ReadOnlyWorld world) => ItemUse.Of(world, MasterData.Item.GetData(thing.Id));
 
     /// <summary>The button for it.</summary>
-    static GainFilm.Sign? OfferOf(Gain? wanted, ReadOnlyWorld world)
+    static GainFilm.Sign? OfferOf(Gain? wanted, Gain[] gains, ReadOnlyWorld world)
     {
         if (wanted is not { } gain)
             return null;
@@ -117,6 +117,9 @@ public sealed partial class InGameInventoryItemRunner
             kind.IconName, DoorOf(kind) is { } door && !IsTown(world) ? ItemUse.ToPlace(door.Place)
                 : kind.IsTimed ? Localizer.GetString("BOX_START")
                 : MayWait(kind, world) ? Localizer.GetString("BOX_LOOK")
+                // The largest picture may be that of another one.
+                : gains.Count(static gain => gain.Type == RewardType.ItemBox) > 1
+                    ? Localizer.GetStringFormat("BOX_OPEN_THIS", Localizer.GetString(kind.Name))
                 : BoxWords.Open(kind, NeedsLook(kind) ? 1 : CountOf(gain)));
     }
 

@@ -97,9 +97,10 @@ public sealed partial class InGameInventoryItemRunner
     {
         var things = reply.GivenResources.Where(given => given.GetRewardType != RewardType.Adventure).ToArray();
         var items = ItemsOf(world);
-        var wanted = WantedAmong([.. things.Select(given => GainOf(given, items)).OfType<Gain>()], world);
+        Gain[] gains = [.. things.Select(given => GainOf(given, items)).OfType<Gain>()];
+        var wanted = WantedAmong(gains, world);
         var film = things.Length == 0 && reply.GivenResources.Length > 0 ? null : new BoxFilm(
-            LookOf(result, reply, things, world) with { Offer = OfferOf(wanted, world) }, TakeScenery());
+            LookOf(result, reply, things, world) with { Offer = OfferOf(wanted, gains, world) }, TakeScenery());
         var party = Companions.Of(world);
         return Dispatch.FromLoopTask(async cancel =>
         {

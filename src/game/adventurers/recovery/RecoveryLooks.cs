@@ -44,7 +44,7 @@ static class RecoveryLooks
             ? look
             : look with
             {
-                Message = Localizer.GetStringFormat("CARE_CURE_REST", Math.Ceiling(seconds / 60)), Presents = presents,
+                Message = Localizer.GetString("CARE_CURE_REST"), Presents = presents,
             };
     }
 

@@ -35,17 +35,14 @@ static class RecoveryLooks
             [.. struck.Select(one => one.Status)], purse, onSale,
             struck.Count == 0 ? Localizer.GetString("CARE_ALL_WELL") : ""));
 
-    /// <summary>Whoever can pay for no cure reads how long rest takes, and is shown the presents that wait.</summary>
+    /// <summary>Whoever can pay for no cure reads that rest will do, and is shown the presents that wait.</summary>
     public static RecoveryUI.Look WithHelp(
         RecoveryUI.Look look, IReadOnlyList<StatusEffect.State> statuses, int presents)
     {
         var seconds = statuses.Select(status => status.GetCurrentDuration()).DefaultIfEmpty(0).Max();
         return seconds < SecondsNotWorthIt || look.Ways.Any(way => way.Reason.Length == 0)
             ? look
-            : look with
-            {
-                Message = Localizer.GetString("CARE_CURE_REST"), Presents = presents,
-            };
+            : look with { Message = Localizer.GetString("CARE_CURE_REST"), Presents = presents };
     }
 
     public static RecoveryUI.Look Rest(UserAdventurerData adventurer, Purse purse)

@@ -108,8 +108,7 @@ public sealed class PartyTests : IDisposable
         using var seven = WithGiant(slots: 7);
         seven.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(12, [seven.Member(7)])]));
         Strike(
-            seven, "6 of your people: Speechless, back in 4 s.",
-            (12, [.. Enumerable.Range(1, 6).Select(seven.Member)]));
+            seven, "Party 1: Speechless, back in 4 s.", (12, [.. Enumerable.Range(1, 6).Select(seven.Member)]));
     }
 
     /// <summary>An enemy who outlives all blows, and nobody else who speaks or strikes.</summary>

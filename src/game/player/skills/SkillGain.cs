@@ -3,17 +3,21 @@ namespace OSTREL.InGame;
 /// <summary>What the guild master's skills are good for in a fight against a boss.</summary>
 static class SkillGain
 {
-    /// <summary>How many times as strong they make the party, all together: those that run, and new ones.</summary>
-    /// <param name="mp">For the new ones.</param>
+    /// <summary>
+    /// How many times as strong they make the party, all together. Those that run are paid for; but where the boss is
+    /// still to come, they will be over by then.
+    /// </summary>
+    /// <param name="mp">For the others.</param>
     public static double Of(ReadOnlyWorld world, LargeNumber mp)
     {
         if (Scales.Of(world) is not { } scales)
             return 1;
         var (rules, used) = (Rules.Of(world), new List<(ActiveSkillType, LargeNumber, LargeNumber)>());
+        var isHere = Run.Of(world).Enemy.IsBoss;
         foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
         {
             var skill = MasterData.ActiveSkill.GetData(known.SkillId);
-            var price = PlayerInfoUIRunner.IsRunning(world, known.SkillId)
+            var price = isHere && PlayerInfoUIRunner.IsRunning(world, known.SkillId)
                 ? 0 : PlayerInfoUIRunner.PriceOf(rules, known.SkillId, known.Level);
             if (known.Level == 0 || price > mp || !Hurts(world, skill))
                 continue;

@@ -23,7 +23,7 @@ public sealed class PopupPrestige : Column
     };
     readonly Cell ap = new("ap", "INGAME_Common_AP"), ut = new("token_ut", "INGAME_Common_UT"),
         key = new("key_elevator", "INGAME_PopupPrestige_EV"), skill = new("skill_point", "INGAME_Common_SKILLPOINT");
-    readonly Label terms = new("", TextStyle.Small) { Grow = 1, Shrink = 1, Lines = 3 };
+    readonly Label terms = new("", TextStyle.Small) { Grow = 1, Shrink = 1, Lines = 4 };
     readonly Button returnToTown = new(" ", icon: "portal_town", size: ButtonSize.Large)
     {
         Grow = 1, Name = "To town",

@@ -18,7 +18,7 @@ public sealed class LegacyItemShopUI : Column
     };
 
     /// <summary>For the shelf alone. What the relic itself can do is the surprise.</summary>
-    readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "") + "+") { Top = -38 };
+    readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "")) { Top = -38 };
     readonly EmptyState noItemTip = new(
         "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),
         Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));

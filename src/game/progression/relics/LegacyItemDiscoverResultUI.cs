@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class LegacyItemDiscoverResultUI : Column
 {
     /// <param name="worth">All that it does together, as the shelf compares relics.</param>
-    /// <param name="effect">What only this one does, with markup.</param>
+    /// <param name="effect">What only this one does, with markup. Empty where that is the same.</param>
     /// <param name="damage">What every relic brings, added to that of the others.</param>
     public LegacyItemDiscoverResultUI(string story, Worth worth, string effect, string damage)
     {
@@ -17,7 +17,7 @@ public sealed class LegacyItemDiscoverResultUI : Column
                 Children =
                 [
                     new WorthUI(worth) { Style = TextStyle.Head },
-                    new Label(effect, TextStyle.Small) { IsMarkup = true },
+                    new Label(effect, TextStyle.Small) { IsMarkup = true, IsVisible = effect.Length > 0 },
                     new Label(damage, TextStyle.Small),
                 ],
             },

@@ -99,7 +99,8 @@ public sealed partial class LegacyItemShopRunner
         _ = screen.Open(new RewardWindow(
             Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
                 Localizer.GetString(relic.Text), Scales.Of(world)?.OfRelic(relic, before, level) ?? default,
-                RelicLooks.EffectOf(rules, relic, level, level),
+                // The figure over it would say the same.
+                relic.Effect == "all_gold" ? "" : RelicLooks.EffectOf(rules, relic, level, level),
                 // Beside the gain in all, the bonus of this one alone would seem more than the whole.
                 Localizer.GetStringFormat(
                     "RELIC_DAMAGE_GROWS", ShelfOf(before), ShelfOf(PlayerData.UserLegacyItems.GetAll())))],

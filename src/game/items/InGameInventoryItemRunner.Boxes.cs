@@ -124,7 +124,7 @@ public sealed partial class InGameInventoryItemRunner
     [
         .. BoxLottery.PrizesOf(kind, luck).Select(prize => LookOf(
             GivenResourceData.ConvertToRewardType(prize.RewardType), prize.RewardId, prize.Num, prize.RewardType,
-            prize.Headline, prize.Percent)).OrderByDescending(prize => prize.Rarity),
+            prize.Headline, prize.Percent)).OrderByDescending(prize => prize.Rarity).ThenBy(prize => prize.Chance),
     ];
 
     static ItemBoxDetailsUI.Look LookOf(ItemBoxDetailsState popup, int keys, PrizeLook[] prizes)

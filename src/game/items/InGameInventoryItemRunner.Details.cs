@@ -189,5 +189,10 @@ public sealed partial class InGameInventoryItemRunner
                 : word == "max_progress_ap" ? Localizer.GetString("BOX_DEEPER")
                 : num > 1 ? $"×{Numbers.Short(num)}"
                 : "",
-            chance);
+            chance)
+        {
+            Help = type == RewardType.Adventure
+                ? ""
+                : GivenResourcesHelper.GetRewardTextFromRewardType(type, id, isTokenEvent: false),
+        };
 }

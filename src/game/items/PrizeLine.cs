@@ -3,7 +3,11 @@ namespace OSTREL.InGame;
 /// <summary>Something that may come out, with its chance: of a box, or a skill of a shard.</summary>
 /// <param name="Note">Below the name: how many, or what it does.</param>
 /// <param name="Chance">In percent, or nothing where only the thing itself matters.</param>
-public sealed record PrizeLook(string Icon, int Rarity, string Name, string Note, double? Chance = null);
+public sealed record PrizeLook(string Icon, int Rarity, string Name, string Note, double? Chance = null)
+{
+    /// <summary>What it is good for, told to whoever presses it.</summary>
+    public string Help { get; init; } = "";
+}
 
 public sealed class PrizeLine : Row
 {
@@ -12,6 +16,8 @@ public sealed class PrizeLine : Row
     public PrizeLine(PrizeLook look)
     {
         (MinHeight, Gap, Padding) = (LineHeight, 24, (20, 10, 28, 10));
+        if (look.Help.Length > 0)
+            OnClick = () => Screen!.ShowTooltip(this, new Tooltip(look.Name, look.Help));
         Children =
         [
             new Portrait(92)
@@ -48,7 +54,7 @@ public sealed class PrizeLine : Row
         .. looks.SelectMany((look, place) => new Node[]
         {
             new Node { Height = place == 0 ? 0 : RuleHeight, Margin = (20, 0), Ground = Skin.Plain(Skin.Rule, 2) },
-            new PrizeLine(look) { OnClick = onClick is null ? null : () => onClick(place) },
+            new PrizeLine(look).With(line => line.OnClick = onClick is null ? line.OnClick : () => onClick(place)),
         }),
     ])
     {

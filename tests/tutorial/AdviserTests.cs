@@ -412,12 +412,15 @@ public class AdviserTests
     public void Gold_is_kept_for_the_friend_who_does_more_for_it(double income, bool isKept)
     {
         var seat = Standing(gold: 0).Seats[0];
-        Seat At(int place, int level) => seat with { Slot = MasterData.PartySlots.GetAll()[place], Level = level };
+        Seat At(int place, int level) => seat with
+        {
+            Slot = MasterData.PartySlots.GetAll()[place], Level = level, Name = $"Friend {place}",
+        };
         var counsel = Adviser.Advise(Standing(gold: 1e11) with
         {
             Seats = [At(6, level: 40), At(7, level: 5)], RaisesTogether = true, Income = income,
         });
-        Assert.Equal(isKept, counsel.Goal.IsSoon);
+        Assert.Equal(isKept ? "Friend 7" : null, counsel.Goal.Name);
     }
 
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>

@@ -46,9 +46,14 @@ public static partial class Adviser
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
         return now.Levels > 0 && then.Gain / then.Price >= now.Gain / now.Price * Bargain
             && RaiseEverybody(later, then) is { Gain: >= Noticeable } goal
-                ? goal with { IsSoon = true }
+                ? goal with { IsSoon = true, Name = WhoLeapsAlone(guild, then) }
                 : default;
     }
+
+    /// <summary>Whoever knows for whom he saves can see the price come nearer.</summary>
+    static string WhoLeapsAlone(GuildStanding guild, Together then) => then.Leaping != 1 ? ""
+        : then.Members.First(member => guild.Seats.Any(
+            seat => seat.Slot.Id == member.Slot.Id && seat.Level < member.Level)).Name;
 
     static GuildStanding In(double seconds, GuildStanding guild) =>
         guild with { Gold = guild.Gold + guild.Income * seconds };

@@ -35,8 +35,8 @@ public sealed partial class InGameEnemyRunner
     const float ShareOfWinner = 0.5f;
 
     /// <summary>
-    /// Even if he has lost nearly all of it, there shall be a fight: so much of his health he gets back, or most of what
-    /// the party has just taken from him if that is less.
+    /// Even if he has lost nearly all of it, there shall be a fight: so much of his health he gets back, or most of
+    /// what the party has just taken from him if that is less.
     /// </summary>
     const float LeastOfWinner = 0.3f, ShareOfDealt = 0.8f;
 

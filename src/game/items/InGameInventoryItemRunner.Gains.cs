@@ -63,7 +63,9 @@ public sealed partial class InGameInventoryItemRunner
         var wanted = WantedAmong(gains, now);
         if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
             Foresee(KindOf(box));
-        var film = gains.Length > 0 ? new GainFilm(LookOf(gains, now, OfferOf(wanted, gains, now), message.Title)) : null;
+        var film = gains.Length > 0
+            ? new GainFilm(LookOf(gains, now, OfferOf(wanted, gains, now), message.Title))
+            : null;
         var party = Companions.Of(now);
         var showThings = Dispatch.FromLoopTask(async cancel =>
         {

@@ -12,9 +12,9 @@ public static partial class Adviser
     const double WorthWaiting = 2.5;
 
     /// <summary>
-    /// One press for all spends the gold again and again, and whoever uses it would never come by the friend who does so
-    /// many times as much for it. For him it may wait longer, and once that is said some more: a friend who is struck
-    /// earns nothing for a while.
+    /// One press for all spends the gold again and again, and whoever uses it would never come by the friend who does
+    /// so many times as much for it. For him it may wait longer, and once that is said some more: a friend who is
+    /// struck earns nothing for a while.
     /// </summary>
     const double SecondsForBargain = 100, Patience = 2, Bargain = 1.5;
 

@@ -14,7 +14,9 @@ public sealed class PlayerPrestigeUI : Row
     /// <param name="Price">Of one more return.</param>
     /// <param name="Reason">Told to whoever presses the return button before it works.</param>
     /// <param name="IsEarly">The way home is not open yet, so the button does not ask to be pressed.</param>
-    /// <param name="IsUnknown">A newcomer only hears what it is good for: signs and sums would tell him nothing.</param>
+    /// <param name="IsUnknown">
+    /// A newcomer only hears what it is good for: signs and sums would tell him nothing.
+    /// </param>
     public readonly record struct Look(
         PrestigeViewType Variant, string Ap, string Ut, string ElevatorKey, string SkillPoint, string Left,
         string Button, bool IsUsable, string Price, bool IsTooDear, string Reason = "", bool IsEarly = false,

@@ -65,8 +65,8 @@ public readonly record struct Together(
         var then = Raise(
             rules, now, rows.Where(row => row.Gain / row.Leap.Price * Bargain >= rows[0].Gain / rows[0].Leap.Price)
                 .Select(row => row.Leap), budget);
-        var gain = PartyGain.Of(rules, dungeon, now, then);
-        var more = rows.Where(row => row.Gain > gain * ClearlyMore).ToArray();
+        var (gain, price) = (PartyGain.Of(rules, dungeon, now, then), PriceOf(rules, now, then));
+        var more = rows.Where(row => row.Gain > gain * (row.Leap.Price > price ? ClearlyMore : 1)).ToArray();
         return more.Length > 0 ? Raise(rules, now, [more.MaxBy(row => row.Gain).Leap], budget) : then;
     }
 

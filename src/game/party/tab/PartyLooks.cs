@@ -187,8 +187,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         var isOffered = InGamePartyRunner.RaisesTogether(world);
         Together? next = isOffered ? WorthRaising(world) : null;
         // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
-        if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
-            || better.Gain > known.Gain * MuchMoreGain)
+        if (next is not { } better || together.Now is not { Leaping: > 0 } known
+            || better.Gain > known.Gain * MuchMoreGain
+            || (time >= nextTogether && !(IsNearlyPaid(known) && better.Gain < known.Gain)))
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
@@ -196,9 +197,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
+    /// <summary>Whoever has saved for it so long wants nothing else in its place.</summary>
+    bool IsNearlyPaid(Together levels) => levels.Price > countedGold && levels.Price <= countedGold * MuchMore;
+
     /// <summary>
-    /// What does much in a moment is offered before it can be paid, and so is the next that is felt at all: whoever
-    /// presses all that shines would never have the gold for it.
+    /// The next that is felt at all is offered before it can be paid: whoever presses all that shines would never have
+    /// the gold for it.
     /// </summary>
     Together WorthRaising(ReadOnlyWorld world)
     {

@@ -17,12 +17,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
-    /// <summary>
-    /// A smaller part of all damage nobody feels. For more the gold is doubled so many times at most: each takes a
-    /// moment.
-    /// </summary>
+    /// <summary>A smaller part of all damage nobody feels.</summary>
     const double Felt = 0.03;
-    const int LooksAhead = 3;
 
     /// <summary>What does so many times as much takes the place of what was read.</summary>
     const double MuchMoreGain = 1.5;
@@ -143,7 +139,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             together.Now is { } all
                 ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown, all.Price <= countedGold)
                 : null,
-            NextNewcomer(now.Gold), isUnlocking, AdviceRunner.State.Of(entities).Counsel.Goal.IsSoon));
+            NextNewcomer(now.Gold), isUnlocking,
+            AdviceRunner.State.Of(entities).Counsel.Goal.IsSoon || together.Now?.Gain < countedDamage * Felt));
     }
 
     /// <summary>
@@ -185,31 +182,15 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     void CountTogether(ReadOnlyWorld world)
     {
         var isOffered = InGamePartyRunner.RaisesTogether(world);
-        Together? next = isOffered ? WorthRaising(world) : null;
+        Together? next = isOffered ? InGamePartyRunner.RaiseAll(world, countedGold) : null;
         // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
-        if (next is not { } better || together.Now is not { Leaping: > 0 } known
-            || better.Gain > known.Gain * MuchMoreGain
-            || (time >= nextTogether && !(IsNearlyPaid(known) && better.Gain < known.Gain)))
+        if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
+            || better.Gain > known.Gain * MuchMoreGain)
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
                 && offer.Next.Cost <= countedGold);
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
-    }
-
-    /// <summary>Whoever has saved for it so long wants nothing else in its place.</summary>
-    bool IsNearlyPaid(Together levels) => levels.Price > countedGold && levels.Price <= countedGold * MuchMore;
-
-    /// <summary>
-    /// The next that is felt at all is offered before it can be paid: whoever presses all that shines would never have
-    /// the gold for it.
-    /// </summary>
-    Together WorthRaising(ReadOnlyWorld world)
-    {
-        var (budget, next) = (countedGold, InGamePartyRunner.RaiseAll(world, countedGold));
-        for (var tries = 0; tries < LooksAhead && next.Gain < countedDamage * Felt; tries++)
-            next = InGamePartyRunner.RaiseAll(world, budget = LargeNumber.Max(budget * 2, next.Price));
-        return next;
     }
 
     void OfferTogether(Together? next)

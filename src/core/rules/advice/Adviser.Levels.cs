@@ -31,7 +31,8 @@ public static partial class Adviser
     {
         _ when first.Gain < Noticeable => default,
         AdviceKind.RaiseEverybody => own,
-        AdviceKind.RaiseMaster when levels.Kind == AdviceKind.RaiseEverybody => levels,
+        AdviceKind.RaiseMaster or AdviceKind.CallFriends or AdviceKind.OpenPlace
+            when levels.Kind == AdviceKind.RaiseEverybody => levels,
         _ => default,
     };
 

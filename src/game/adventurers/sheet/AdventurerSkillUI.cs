@@ -52,7 +52,6 @@ public sealed class AdventurerSkillUI : Row
             },
             new Icon("dungeon_switch", 60) { IsVisible = look.IsOverridden },
             new Label(look.Locked, TextStyle.Small.Bold) { Colour = Skin.Text2, IsVisible = isAsleep },
-            new Icon("lock", 56) { IsVisible = isAsleep },
             potential, change,
         ];
     }

@@ -17,15 +17,11 @@ public sealed partial class PartyInfoUI : Column
     /// </param>
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
-    /// <param name="CanWait">
-    /// The levels for all do little, or the adviser would keep the gold for something better. So they are there, but no
-    /// button calls for them.
-    /// </param>
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
         (Amount Price, int Leaping, string Leaper, Amount Gain, bool IsPayable)? Raise, Newcomer? Next,
-        bool IsUnlocking, bool CanWait = false);
+        bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
@@ -176,7 +172,6 @@ public sealed partial class PartyInfoUI : Column
             1 => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper),
             var many => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", many),
         };
-        raise.Enamel = look.CanWait ? Skin.Petrol : Skin.Marigold;
         raise.IsEnabled = next is { Leaping: > 0, IsPayable: true } && !look.IsUnlocking;
         (raiseGain.IsVisible, raiseGain.Value) = (next.Leaping > 0, next.Gain);
         raise.ShowPrice("gold", Numbers.Short(next.Price));

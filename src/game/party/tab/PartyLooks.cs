@@ -17,9 +17,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
     /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
-    /// <summary>A smaller part of all damage nobody feels.</summary>
-    const double Felt = 0.03;
-
     /// <summary>What does so many times as much takes the place of what was read.</summary>
     const double MuchMoreGain = 1.5;
 
@@ -139,8 +136,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox)
             together.Now is { } all
                 ? (all.Price.Shown, all.Leaping, leaper, all.Gain.Shown, all.Price <= countedGold)
                 : null,
-            NextNewcomer(now.Gold), isUnlocking,
-            AdviceRunner.State.Of(entities).Counsel.Goal.IsSoon || together.Now?.Gain < countedDamage * Felt));
+            NextNewcomer(now.Gold), isUnlocking));
     }
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <param name="Until">So long it may, in seconds.</param>
 readonly record struct Promise<T>(T Now, T Before, double Until)
 {
-    const double Glance = 0.6;
+    const double Glance = 1;
 
     public Promise(T now) : this(now, now, Until: 0)
     {

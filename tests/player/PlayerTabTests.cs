@@ -99,6 +99,9 @@ public sealed class PlayerTabTests
         stage.Run.Screen.Tap("All skills");
         stage.Run.Play(0.3f);
         Assert.Equal([2u, 2u, 2u, 0u], new uint[] { 1, 2, 3, 4 }.Select(stage.SkillLevel));
+        stage.Run.Screen.Tap("All skills"); // a quick hand goes on
+        stage.Run.Play(0.3f);
+        Assert.Equal([3u, 3u, 3u, 0u], new uint[] { 1, 2, 3, 4 }.Select(stage.SkillLevel));
     }
 
     [Fact]

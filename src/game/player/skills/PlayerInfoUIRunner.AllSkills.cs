@@ -76,22 +76,21 @@ public sealed partial class PlayerInfoUIRunner
     SkillsHeadUI.Look AllSkillsOf(ReadOnlyWorld world)
     {
         time = Frames.Current.RealTime.TotalSeconds;
-        if (time >= offeredUntil || !StillOffers(world))
+        // Whoever has just bought it presses for the next, and where there was no button there was nothing to read.
+        if (!IsForSeveral(offered.Now) || !CanGrow(world.Entities, offered.Now))
+            (offered, offeredUntil) = (new([]), 0);
+        // Whoever has been sent here by the adviser looks for all that he was promised.
+        if (time >= offeredUntil || AdviceRunner.State.Of(world.Entities).Chosen.Kind == AdviceKind.RaiseSkills)
             Propose(AllSkills(Rules.Of(world), world.Entities));
         var next = offered.Now;
         return new(next.Length, next.All(skill => skill.Level == 0), CostOf(next));
     }
 
-    /// <summary>Whoever has been sent here by the adviser looks for all that he was promised.</summary>
-    bool StillOffers(ReadOnlyWorld world) => IsForSeveral(offered.Now) && CanGrow(world.Entities, offered.Now)
-        && AdviceRunner.State.Of(world.Entities).Chosen.Kind != AdviceKind.RaiseSkills;
-
     void Propose(Growth[] next)
     {
         if (next.SequenceEqual(offered.Now))
             return;
-        // Where there was no button there was nothing to read.
-        offered = IsForSeveral(offered.Now) ? offered.Change(next, time) : new(next);
+        offered = offered.Now.Length > 0 ? offered.Change(next, time) : new(next);
         offeredUntil = time + SecondsToStand;
     }
 

@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>All skills at once, one level each and the cheapest first, as far as the gold lasts.</summary>
+/// <summary>Several skills at once, one level each and the cheapest first.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
     const double SecondsToStand = 10;
@@ -17,19 +17,19 @@ public sealed partial class PlayerInfoUIRunner
     internal readonly record struct Growth(ActiveSkillData Skill, uint Level, LargeNumber Price);
 
     /// <summary>
-    /// It teaches or it raises, and never both: the button says which. What costs next to nothing is raised first.
+    /// It teaches or it raises, and never both: the button says which. It raises only what costs next to nothing, or
+    /// its price would leap under a hand that presses again.
     /// </summary>
     static Growth[] AllSkills(Rules rules, ReadOnlyEntityCollection entities)
     {
-        var (learned, cheap, raised) = GrowthsOf(rules, entities);
-        return learned.Length > 1 ? learned : cheap.Length > 1 ? cheap : raised;
+        var (learned, cheap) = GrowthsOf(rules, entities);
+        return learned.Length > 1 ? learned : cheap;
     }
 
     static LargeNumber CostOf(Growth[] skills) =>
         skills.Aggregate((LargeNumber)0, (sum, skill) => sum + skill.Price);
 
-    static (Growth[] Learned, Growth[] Cheap, Growth[] Raised) GrowthsOf(
-        Rules rules, ReadOnlyEntityCollection entities)
+    static (Growth[] Learned, Growth[] Cheap) GrowthsOf(Rules rules, ReadOnlyEntityCollection entities)
     {
         var gold = Run.Of(entities).Gold - InGamePlayerRunner.KeptForFriends(rules, entities);
         Growth[] skills =
@@ -46,7 +46,7 @@ public sealed partial class PlayerInfoUIRunner
         return (
             // The first time, each of them is worth a choice of its own.
             Run.Of(entities).Floor.PrestigeNum > 0 ? Payable(skills.Except(known), gold) : [],
-            Payable(known, gold * Adviser.Small), Payable(known, gold));
+            Payable(known, gold * Adviser.Small));
     }
 
     /// <summary>There are none before the run has begun, for nobody has forgotten yet what he can do.</summary>
@@ -60,7 +60,7 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>The cheap ones, unless the button for all has something to teach before.</summary>
     internal static Drill? DrillFor(ReadOnlyWorld world, Func<ActiveSkillData, bool> helps)
     {
-        var (learned, cheap, _) = GrowthsOf(Rules.Of(world), world.Entities);
+        var (learned, cheap) = GrowthsOf(Rules.Of(world), world.Entities);
         if (learned.Length > 1 || cheap.Length == 0 || Scales.Of(world) is not { } scales)
             return null;
         double StrengthWith(Growth growth, uint level) =>

@@ -62,6 +62,17 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Another_shelf_begins_at_its_top()
+    {
+        using var stage = Open();
+        var list = stage.Screen.Top.All().OfType<ScrollView>().First();
+        list.Offset = 400;
+        stage.Screen.Tap(Localizer.GetString("SHOP_ITEMS"));
+        stage.Play(1);
+        Assert.Equal(0, list.Offset);
+    }
+
+    [Fact]
     public void Who_loses_the_connection_reads_so_once_and_begins_anew()
     {
         using var stage = Open(line);

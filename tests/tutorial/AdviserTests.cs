@@ -112,12 +112,12 @@ public class AdviserTests
     [Theory]
     [InlineData(150, 5000, "You can learn all your skills, and have plenty of gold for it.")]
     [InlineData(149, 1e12, "Level 150 brings all your skills. You can pay for it.")]
-    [InlineData(150, 900, "You can learn Fatal Assault, and have plenty of gold for it.")]
+    [InlineData(150, 900, "Skill points: 13. Make your house greater!")]
     public void After_a_return_all_skills_are_named_at_once(int level, double gold, string words) =>
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(Standing(gold) with
         {
             Seats = [], MasterLevel = (uint)level, Lesson = new("Fatal Assault", 10, 200),
-            Refresher = new("", 150, 1000),
+            Refresher = new("", 150, 1000), SkillPoints = 13, HasNewPoints = true,
         })));
 
     [Fact]

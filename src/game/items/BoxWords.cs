@@ -20,6 +20,10 @@ static class BoxWords
     public static string Open(ItemBoxData kind, int count) =>
         Localizer.GetStringFormat((count > 1 ? "BOX_OPEN_MANY" : "BOX_OPEN") + EndOf(kind), count);
 
+    /// <summary>For whoever sees several kinds side by side.</summary>
+    public static string OpenThis(ItemBoxData kind, int count) => Localizer.GetStringFormat(
+        count > 1 ? "BOX_OPEN_THESE" : "BOX_OPEN_THIS", Localizer.GetString(kind.Name), count);
+
     static string EndOf(ItemBoxData kind) => kind.GetDisplayType switch
     {
         DisplayItemBoxType.candidate_list => "_LIST",

@@ -115,14 +115,14 @@ public sealed partial class InGameInventoryItemRunner
         if (gain.Type == RewardType.Item)
             return new(MasterData.Item.GetData(gain.Id).IconName, UseOf(gain, world).Button);
         var kind = KindOf(gain);
+        var count = NeedsLook(kind) ? 1 : CountOf(gain);
         return new(
             kind.IconName, DoorOf(kind) is { } door && !IsTown(world) ? ItemUse.ToPlace(door.Place)
                 : kind.IsTimed ? Localizer.GetString("BOX_START")
                 : MayWait(kind, world) ? Localizer.GetString("BOX_LOOK")
                 // The largest picture may be that of another one.
-                : gains.Count(static gain => gain.Type == RewardType.ItemBox) > 1
-                    ? Localizer.GetStringFormat("BOX_OPEN_THIS", Localizer.GetString(kind.Name))
-                : BoxWords.Open(kind, NeedsLook(kind) ? 1 : CountOf(gain)));
+                : gains.Count(static gain => gain.Type == RewardType.ItemBox) > 1 ? BoxWords.OpenThis(kind, count)
+                : BoxWords.Open(kind, count));
     }
 
     Command OnSeenGains(World world, SeenGainsMessage message)

@@ -35,10 +35,6 @@ public static partial class Adviser
             * Pace.AverageFactor(guild.Rules, isBoss: true);
     }
 
-    /// <summary>All that he has forgotten on the way home, or else the next one.</summary>
-    static Advice LearnSkill(GuildStanding guild) =>
-        Learn(guild, guild.Refresher) is { Kind: not AdviceKind.None } all ? all : Learn(guild, guild.Lesson);
-
     static Advice Learn(GuildStanding guild, Lesson? offered)
     {
         if (offered is not { } lesson)

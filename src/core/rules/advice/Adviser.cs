@@ -71,8 +71,8 @@ public static partial class Adviser
                 || way.Kind == guild.Chosen.Kind)
             // Something always pays more at once, and nobody would ever learn what shards are for.
             .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
-            // What a new skill is worth depends on who uses it.
-            .Append(Furnish(guild)).Append(LearnSkill(guild))
+            // What a new skill is worth depends on who uses it, but after a return he misses all that he knew.
+            .Append(Learn(guild, guild.Refresher)).Append(Furnish(guild)).Append(Learn(guild, guild.Lesson))
             .Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
@@ -125,14 +125,15 @@ public static partial class Adviser
         : default;
 
     /// <summary>
-    /// First the boss who can be beaten now, and those who wait outside, then those who are out, then what costs next
-    /// to nothing, then what takes all the gold.
+    /// First the boss who can be beaten now, and those who wait outside, then those who are out. What costs next to
+    /// nothing comes before what takes all the gold, unless that does much more.
     /// </summary>
     static double UrgencyOf(Advice way) => way.Kind switch
     {
         AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.CallFriends or AdviceKind.OpenPlace =>
             double.PositiveInfinity,
-        AdviceKind.Cure or AdviceKind.RaiseSkills => double.MaxValue,
+        AdviceKind.Cure => double.MaxValue,
+        AdviceKind.RaiseSkills => Math.Max(way.Gain, Due),
         _ => way.Gain,
     };
 

@@ -107,7 +107,9 @@ public sealed partial class PlayerInfoUIRunner
         var leap = isTaught ? default : LeapIn(world);
         if (leap.IsPayable)
             leap = InGamePlayerRunner.JumpTo(
-                goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time), rules, world.Entities);
+                LastSkillWithin(world, player.Level, player.Level + leap.Way.Levels)
+                    ?? goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time),
+                rules, world.Entities);
         var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
@@ -135,13 +137,19 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
         levels == 0 ? default : TargetAt(world, level, level + levels) with
         {
-            OpensSkills = BringsAllSkills(world, level, level + levels),
+            OpensSkills = LastSkillWithin(world, level, level + levels) is not null,
         };
 
-    /// <summary>After a return that is worth more than what the levels do for his taps.</summary>
-    static bool BringsAllSkills(ReadOnlyWorld world, uint level, uint next) =>
+    /// <summary>
+    /// After a return it is worth more to know all skills again than what the levels do for his taps, and no more of
+    /// them are sold in its name.
+    /// </summary>
+    /// <returns>The level that opens the last one.</returns>
+    static uint? LastSkillWithin(ReadOnlyWorld world, uint level, uint next) =>
         Run.Of(world).Floor.PrestigeNum > 0 && UnknownSkills(world) is { Count: > 1 } unknown
-        && unknown.Max(skill => skill.SkillUnlockPlayerLevel) is var last && last > level && last <= next;
+        && (uint)unknown.Max(skill => skill.SkillUnlockPlayerLevel) is var last && last > level && last <= next
+            ? last
+            : null;
 
     static PlayerStatusUI.Target TargetAt(ReadOnlyWorld world, uint level, uint next) =>
         new(next, GainOf(world, level, next));

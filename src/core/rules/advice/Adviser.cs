@@ -21,7 +21,7 @@ public static partial class Adviser
     const double Due = 2;
 
     /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
-    const double WorthParting = 3;
+    const double WorthParting = 2;
 
     /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
     const double SoonThere = 1.5;

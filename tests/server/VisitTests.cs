@@ -78,9 +78,9 @@ public sealed class VisitTests : IDisposable
             INSERT INTO user_item_box (user_id, item_box_id, openable_at) VALUES (1, 4, '2030-01-01T02:00:00Z');
             INSERT INTO market_product (
                     user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
-                    price, first_quantity, quantity, opened_at, ends_at, pull, due_at, change)
-                VALUES (1, 'item', 1, '', 0, 0, 0, 0, '1', 1, 1, '2030-01-01T00:00:00Z', '2030-01-08T00:00:00Z', 0,
-                    '2030-01-02T00:00:00Z', 999999)
+                    price, first_quantity, quantity, opened_at, ends_at, pull, visits, due_at, change)
+                VALUES (1, 'items', 1, 'None', 0, 0, 0, 0, '1', 9, 1, '2030-01-01T00:00:00Z', '2030-01-08T00:00:00Z',
+                    36, 8, '2030-01-02T00:00:00Z', 999999)
             """);
         var before = stage.Presents().Length;
         stage.SignIn(guest);
@@ -90,8 +90,10 @@ public sealed class VisitTests : IDisposable
             SELECT date(openable_at) || ' ' || date(ends_at) || ' ' || date(due_at)
             FROM user_item_box, market_product WHERE openable_at <> ''
             """));
-        stage.Frames.Step(20 * 3600);
+        stage.Frames.Step(30 * 3600);
         Assert.True(Assert.Single(stage.Guild()).LastUpdatedMiningPowerAt < new DateTime(2027, 1, 1));
+        stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default));
+        Assert.Equal("0.95", stage.Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'")); // others buy on
     }
 
     [Fact]

@@ -36,7 +36,7 @@ static class WrongClock
         const string shift = "unixepoch(@Now) - unixepoch(opened_at), 'unixepoch')";
         call.Db.Execute(
             $"""
-            UPDATE market_product SET opened_at = @Now,
+            UPDATE market_product SET opened_at = @Now, visits = 0, -- others come by now
                 ends_at = strftime('%Y-%m-%dT%H:%M:%SZ', unixepoch(ends_at) + {shift},
                 due_at = strftime('%Y-%m-%dT%H:%M:%SZ', unixepoch(due_at) + {shift}
             WHERE opened_at > @Now

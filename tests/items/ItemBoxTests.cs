@@ -235,6 +235,17 @@ public sealed class ItemBoxTests : IDisposable
     }
 
     [Fact]
+    public void An_event_s_chest_counts_before_the_first_look_at_its_new_season()
+    {
+        server.Enter(2);
+        server.Frames.Step(28 * 24 * 3600);
+        Give(6, 80);
+        while (server.Saved<string>("SELECT max(ap) FROM user_dungeon") == "0")
+            OpenMany(6, 1);
+        Assert.NotEqual("0", server.Enter(2).Ap);
+    }
+
+    [Fact]
     public void Presents_that_do_not_fit_wait_for_room()
     {
         server.Write(

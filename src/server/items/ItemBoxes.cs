@@ -65,9 +65,9 @@ public sealed class ItemBoxes(Rewards rewards, Presents presents)
     /// <summary>The same for boxes that nobody has ever owned.</summary>
     public Content Open(Call call, ItemBoxData kind, int count, UserDungeonData run)
     {
-        var home = RunOf(call, kind);
         // What a box of another dungeon holds may not count before that dungeon is there.
         Reasons.NotAllowed.Unless(kind.DungeonId is not { } id || MasterData.Dungeon.GetData(id).StartAt <= call.Now);
+        var home = RunOf(call, kind);
 
         var (given, isCut) = (new List<GivenResourceData>(), false);
         foreach (var ((type, thing), num) in Draw(kind, count, LuckOf(call, kind, run), call.Dice))
@@ -119,9 +119,14 @@ public sealed class ItemBoxes(Rewards rewards, Presents presents)
         """,
         new { player = call.Player, ids = $"[{string.Join(',', boxes.Select(box => box.Id))}]" });
 
-    /// <summary>Gold and points go to the dungeon to which the box belongs, or to the main one.</summary>
+    /// <summary>
+    /// Gold and points go to the dungeon to which the box belongs, or to the main one. A new season would take them
+    /// away again, so it begins first.
+    /// </summary>
     static UserDungeonData? RunOf(Call call, ItemBoxData kind) =>
-        kind.DungeonId is { } dungeon ? Runs.All(call).FirstOrDefault(run => run.DungeonId == dungeon) : null;
+        Runs.All(call).FirstOrDefault(run => run.DungeonId == kind.DungeonId) is { } run
+            ? Season.Begin(call, run)
+            : null;
 
     static int LuckOf(Call call, ItemBoxData kind, UserDungeonData run) =>
         kind.GetLotTypeFromString() != ItemBoxData.LotType.Luck ? 0 : Party.Slots(call, run.Id)

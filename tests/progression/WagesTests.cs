@@ -90,6 +90,12 @@ public sealed class WagesTests : IDisposable
         Assert.Equal(0, Return(room: 12, strength: 100)); // and what was counted stays counted
         Assert.Equal(paid, double.Parse(Ut));
         Assert.Equal(presents + 1, stage.Presents().Length); // for the first of them
+
+        stage.Frames.Step(50 * 60);
+        Return(room: 13, strength: 50);
+        stage.Frames.Step(50 * 60);
+        MasterContent.Load();
+        Assert.Equal(41, stage.Guild()[0].MiningPower); // it has come back for an hour, whoever went home meanwhile
     }
 
     [Fact]

@@ -153,8 +153,8 @@ public sealed class RecoveryEndpoints : IEndpoints
     static int CountOf(Call call, uint item) => (int)LargeNumberExtra.Parse(
         Belongings.Items(call).FirstOrDefault(row => row.ItemId == item)?.Count);
 
-    static UserAdventurerData Rest(Call call, UserAdventurerData adventurer, float power) => Guild.Save(
-        call, adventurer with { LastUpdatedMiningPower = power, LastUpdatedMiningPowerAt = call.Now });
+    static UserAdventurerData Rest(Call call, UserAdventurerData adventurer, float power) =>
+        Guild.Save(call, adventurer.WithMiningPower(power));
 
     static IEnumerable<UserDungeonAdventurerData> Members(Call call) =>
         Party.Slots(call, Runs.Find(call).Id).Select(slot => slot.UserDungeonAdventurer!);

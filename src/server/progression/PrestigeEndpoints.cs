@@ -149,12 +149,11 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
             var counted = UtReward.GetPaidRooms(adventurer, rooms, dungeon.IsTokenEvent);
             if (counted == 0 && adventurer.Adventurer!.Rarity != "genesis")
                 continue;
-            Guild.Save(call, adventurer with
+            var tired = adventurer.WithMiningPower(
+                adventurer.MiningPower - UtReward.GetTokenDecline(adventurer.Adventurer!, dungeon.IsEvent));
+            Guild.Save(call, tired with
             {
                 AlchemicalPower = adventurer.AlchemicalPower - counted * UtReward.GetLifeDecline(dungeon.IsTokenEvent),
-                LastUpdatedMiningPower =
-                    adventurer.MiningPower - UtReward.GetTokenDecline(adventurer.Adventurer!, dungeon.IsEvent),
-                LastUpdatedMiningPowerAt = call.Now,
             });
         }
         var paid = Math.Round((decimal)(double)ut, 2);

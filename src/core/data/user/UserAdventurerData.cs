@@ -36,12 +36,17 @@ public sealed record UserAdventurerData : DataBankItem
         if (LastUpdatedMiningPower >= limit)
             return LastUpdatedMiningPower;
 
-        var settings = MasterData.GameFloatSetting;
-        var passed = LastUpdatedMiningPowerAt is { } since ? Math.Max(0, (GameTimer.Now - since).TotalMinutes) : 0;
-        var steps = Math.Floor(passed / (int)settings.GetDataByLabel("MINING_POWER_HEAL_INTERVAL_MINUTES"));
-        var healed = LastUpdatedMiningPower + steps * (int)settings.GetDataByLabel("MINING_POWER_HEAL_AMOUNT");
-        return (float)Math.Min(limit, healed);
+        var amount = (int)MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_HEAL_AMOUNT");
+        return (float)Math.Min(limit, LastUpdatedMiningPower + Math.Floor(MinutesPassed / HealInterval) * amount);
     }
+
+    /// <summary>From now on he has so much. What he has waited for the next point still counts.</summary>
+    public UserAdventurerData WithMiningPower(float power) => this with
+    {
+        LastUpdatedMiningPower = power,
+        LastUpdatedMiningPowerAt =
+            GameTimer.Now.AddMinutes(HasReachedAutoHealLimit() ? 0 : -MinutesPassed % HealInterval),
+    };
 
     public bool HasReachedAutoHealLimit() => MiningPowerAfterHeal() >= AutoHealLimit();
 
@@ -55,6 +60,12 @@ public sealed record UserAdventurerData : DataBankItem
         ProficiencyNum == MasterData.GameIntSetting.GetDataByLabel("MINUS_ADVENTURER_PROFICIENCY")
             ? "1"
             : $"{ProficiencyNum}";
+
+    double MinutesPassed =>
+        LastUpdatedMiningPowerAt is { } since ? Math.Max(0, (GameTimer.Now - since).TotalMinutes) : 0;
+
+    static int HealInterval =>
+        (int)MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_HEAL_INTERVAL_MINUTES");
 
     int AutoHealLimit() => (int)Math.Min(
         MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_HEAL_MAX"), Adventurer!.GetMaxMiningPower());

@@ -44,16 +44,17 @@ public static partial class Adviser
     {
         var later = In(SecondsForBargain * (guild.IsSaving ? Patience : 1), guild);
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
-        return now.Levels > 0 && then.Gain / then.Price >= now.Gain / now.Price * Bargain
-            && RaiseEverybody(later, then) is { Gain: >= Noticeable } goal
-                ? goal with { IsSoon = true, Name = WhoLeapsAlone(guild, then) }
-                : default;
+        if (now.Levels <= 0 || then.Price <= guild.Gold || then.Gain / then.Price < now.Gain / now.Price * Bargain
+            || RaiseEverybody(later, then) is not { Gain: >= Noticeable } goal)
+            return default;
+        // Whoever knows for whom he saves, and how far, can see the price come nearer.
+        if (then.Leaping == 1 && WhoLeaps(guild, then) is var friend)
+            goal = goal with { Name = friend.Name, Count = friend.Level };
+        return goal with { IsSoon = true };
     }
 
-    /// <summary>Whoever knows for whom he saves can see the price come nearer.</summary>
-    static string WhoLeapsAlone(GuildStanding guild, Together then) => then.Leaping != 1 ? ""
-        : then.Members.First(member => guild.Seats.Any(
-            seat => seat.Slot.Id == member.Slot.Id && seat.Level < member.Level)).Name;
+    static Seat WhoLeaps(GuildStanding guild, Together then) => then.Members.First(
+        member => guild.Seats.Any(seat => seat.Slot.Id == member.Slot.Id && seat.Level < member.Level));
 
     static GuildStanding In(double seconds, GuildStanding guild) =>
         guild with { Gold = guild.Gold + guild.Income * seconds };

@@ -75,7 +75,15 @@ public sealed class MissionTests
     {
         using var stage = new EventServerStage(dungeon: 2);
         stage.Advance(30);
-        Assert.Equal(30 * 5 + 26 * 3 + 4 * 5, stage.Group(Lights).Progress); // as many as have flown
+        const int flown = 30 * 5 + 26 * 3 + 4 * 5;
+        Assert.Equal(flown, stage.Group(Lights).Progress);
+        stage.Write("UPDATE user_dungeon SET current_room = 28"); // a great boss, and behind him a teleporter
+        stage.Ask<PlayerFloorAdvanceResponse>(() => ApiList.PlayerFloorAdvance(
+            stage.Run.Id, new()
+            {
+                CurrentFloor = 1, CurrentRoom = 31, CurrentEnemyNum = 1, ValidateData = new() { IsTeleport = true },
+            }, default));
+        Assert.Equal(flown + 5 + 5, stage.Group(Lights).Progress);
         stage.Ask<ReadEventResponse>(() => ApiList.PostReadEvent(1, default));
         Assert.Single(stage.Ask<GetReadEventResponse>(() => ApiList.GetReadEvent(default)).UserReadEventData);
 

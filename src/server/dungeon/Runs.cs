@@ -61,7 +61,7 @@ static class Runs
     {
         var (deepest, before) = (run.DeepestRoom(), run.CurrentRoom());
         run = run with { CurrentFloor = floor, CurrentRoom = room };
-        Missions.Walk(call, run, Math.Clamp(run.CurrentRoom() - before, 0, mostBosses));
+        Missions.Walk(call, before, run, Math.Clamp(run.CurrentRoom() - before, 0, mostBosses));
         Rankings.Note(call, run);
         if (run.CurrentRoom() <= deepest)
             return run;

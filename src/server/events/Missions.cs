@@ -29,13 +29,11 @@ static class Missions
     public static void Reach(Call call, MissionTypeEnum kind, int depth, uint dungeon) =>
         Change(call, call.Player, kind, dungeon, progress => Math.Max(progress, depth));
 
-    /// <summary>The party has gone on, and beaten a boss in each room behind it.</summary>
-    public static void Walk(Call call, UserDungeonData to, int bosses)
+    /// <summary>The party has gone on, and beaten one boss after the other from its room on.</summary>
+    public static void Walk(Call call, int from, UserDungeonData to, int bosses)
     {
         Add(call, MissionTypeEnum.BossDefeat, bosses, to.DungeonId);
-        Add(
-            call, MissionTypeEnum.Treasure,
-            Enumerable.Range(to.CurrentRoom() - bosses, bosses).Sum(EventPoints.In), to.DungeonId);
+        Add(call, MissionTypeEnum.Treasure, Enumerable.Range(from, bosses).Sum(EventPoints.In), to.DungeonId);
         Reach(call, MissionTypeEnum.Floor, to.CurrentFloor, to.DungeonId);
         Reach(call, MissionTypeEnum.DeepestRoom, to.CurrentRoom(), to.DungeonId);
     }

@@ -33,8 +33,22 @@ public sealed class MimicDrawTests : IDisposable
         Assert.Single(stage.Ask<MimicOpenResponse>(() => Open(drawn.SelectedMimic!.Id)).GivenResources);
         stage.Game.Get<WebRequest>().RemoveAPILockRequest();
         Assert.Equal("0106", stage.Refused(() => Open(drawn.SelectedMimic!.Id)));
+    }
 
-        Task<ApiResult> Open(uint mimic) => ApiList.MimicOpen(run, mimic, 1, [], false, default, false);
+    /// <summary>They wait for a player who reads, and two of them may be alike.</summary>
+    [Fact]
+    public void Each_mimic_that_waits_can_be_opened()
+    {
+        stage.Write(
+            $"INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({run}, 28, 999)");
+        var waiting = new List<uint>();
+        while (waiting.Distinct().Count() == waiting.Count)
+        {
+            stage.Frames.Step(120);
+            waiting.Add(stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default)).SelectedMimic!.Id);
+        }
+        foreach (var mimic in waiting)
+            stage.Ask<MimicOpenResponse>(() => Open(mimic));
     }
 
     [Fact]
@@ -50,4 +64,6 @@ public sealed class MimicDrawTests : IDisposable
                 comes, stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default)).SelectedMimic is not null);
         }
     }
+
+    Task<ApiResult> Open(uint mimic) => ApiList.MimicOpen(run, mimic, 1, [], false, default, false);
 }

@@ -39,7 +39,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         call.Db.Execute(
             """
             INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id, can_open) VALUES (@run, @Id, 1)
-            ON CONFLICT DO UPDATE SET can_open = 1
+            ON CONFLICT DO UPDATE SET can_open = can_open + 1 -- another one may still wait there
             """,
             new { run = run.Id, drawn.Id });
         return new()
@@ -95,7 +95,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         var run = Runs.Find(call);
         var isOpened = call.Db.Execute(
             """
-            UPDATE user_dungeon_mimic SET can_open = 0, opened_at = @now,
+            UPDATE user_dungeon_mimic SET can_open = can_open - 1, opened_at = @now,
                 today_open_num = 1 + iif(opened_at >= @today, today_open_num, 0)
             WHERE user_dungeon_id = @run AND mimic_id = @MimicId AND can_open
             """,

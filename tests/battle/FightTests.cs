@@ -52,10 +52,8 @@ public sealed class FightTests : IDisposable
     }
 
     /// <summary>The great boss of that room.</summary>
-    void Meet(uint floor, bool isKnown, int room = 7) => Preferences.SetInt(
-        InGameContents.GetHasMetKey(BossFight.BossOf(
-            MasterData.Room.GetAll().First(row => row.FloorId == floor && row.RoomNum == room)).Id),
-        isKnown ? 1 : 0);
+    static void Meet(uint floor, bool isKnown, int room = 7) => new Acquaintance(BossFight.BossOf(
+        MasterData.Room.GetAll().First(row => row.FloorId == floor && row.RoomNum == room)).Id).HasMet = isKnown;
 
     [Fact]
     public void The_next_enemy_can_be_hit_a_second_after_the_last_blow()
@@ -269,10 +267,10 @@ public sealed class FightTests : IDisposable
         stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
         stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= 1e9);
         var boss = BossFight.BossOf(MasterData.Room.GetAll().First(row => row.RoomNum == 12));
-        Preferences.SetInt(InGameContents.GetHasPosedKey(boss.Id), hasPosed ? 1 : 0);
-        Assert.False(FirstSightRunner.HasMet(boss));
+        var known = new Acquaintance(boss.Id) { HasPosed = hasPosed };
+        Assert.False(known.HasMet);
         Assert.InRange(Math.Round(SecondsUntilBoss() - usual, 3), least, most);
-        Assert.Equal(!hasPosed, FirstSightRunner.HasMet(boss));
+        Assert.Equal(!hasPosed, known.HasMet);
     }
 
     [Theory]
@@ -326,9 +324,7 @@ public sealed class FightTests : IDisposable
     public void A_great_boss_whom_the_party_has_beaten_comes_with_a_full_bar()
     {
         StartAtGreatBoss(isKnown: true);
-        var boss = BossFight.BossOf(7);
-        Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), FirstSightRunner.HasLost);
-        Preferences.SetString(InGameContents.GetHealthKey(boss.Id), "1e30");
+        _ = new Acquaintance(BossFight.BossOf(7).Id) { IsBeaten = true, Health = 1e30 };
         CallBoss();
         Assert.Equal(Enemy.MaxHp, Enemy.Hp);
     }

@@ -13,9 +13,6 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     /// <summary>Nobody reads about a monster that is gone. Each fighter needs a second or more for a blow.</summary>
     const int SecondsToRead = 3;
 
-    /// <summary>Of a great boss who has been beaten: he has had his last word.</summary>
-    internal const int HasLost = 2;
-
     /// <summary>Later the party has other worries.</summary>
     const float SecondsOfGlory = 12;
 
@@ -63,11 +60,11 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         if (message.Meeting == Meeting.InPassing)
         {
             // Somebody else may be speaking. It stands still only once all the same.
-            Preferences.SetInt(InGameContents.GetHasPosedKey(FirstOf(boss)), 1);
+            new Acquaintance(boss.Id).HasPosed = true;
             return Render.Just(_ => Introduce(boss));
         }
         if (isFirst)
-            Preferences.SetInt(InGameContents.GetHasMetKey(boss.Id), 1);
+            new Acquaintance(boss.Id).HasMet = true;
         return Render.Just(_ =>
         {
             layout.Speech.Say(new(
@@ -88,10 +85,10 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     {
         met++;
         var enemy = Run.Of(world).Enemy;
-        var key = InGameContents.GetHasMetKey(enemy.Id);
-        if (!enemy.IsGreat || Preferences.GetInt(key) == HasLost)
+        var known = new Acquaintance(enemy.Id);
+        if (!enemy.IsGreat || known.IsBeaten)
             return Command.None;
-        Preferences.SetInt(key, HasLost);
+        known.IsBeaten = true;
         return Render.Just(_ =>
         {
             layout.Speech.Say(new(
@@ -165,7 +162,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     Command OnBlowAnnounced(World world, InGameEnemyRunner.BlowAnnouncedMessage _)
     {
         var enemy = Run.Of(world).Enemy;
-        if (enemy.IsMiniBoss && !IsExplained(InGameContents.GetHasFeltKey(enemy.Id))
+        if (enemy.IsMiniBoss && !new Acquaintance(enemy.Id).HasStruck
             && MasterData.Monster.TryGetData(enemy.Id, out var boss) && HasTrick(boss))
             return WillStrike(world, enemy) ? Render.Just(_ => Advise(boss)) : Command.None;
         return enemy.IsMiniBoss || IsExplained(GreatBoss) ? Render.Just(_ => ExplainBlow()) : Command.None;
@@ -181,33 +178,22 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
 
     static Command OnStruck(World world, InGameEnemyRunner.EnemyAttackRequestMessage _)
     {
-        Preferences.SetInt(InGameContents.GetHasFeltKey(Run.Of(world).Enemy.Id), 1);
+        new Acquaintance(Run.Of(world).Enemy.Id).HasStruck = true;
         return Command.None;
     }
 
     public void Introduce(MonsterData monster)
     {
-        var speech = layout.Speech;
-        if (!speech.IsQuiet || HasMet(monster))
+        var (speech, known) = (layout.Speech, new Acquaintance(monster.Id));
+        if (!speech.IsQuiet || known.HasMet)
             return;
-        Preferences.SetInt(InGameContents.GetHasMetKey(FirstOf(monster)), 1);
+        known.HasMet = true;
         var now = met;
         speech.Say(new("eye", WordsOf(monster), Localizer.GetString(monster.Name))
         {
             Turn = Saying.Rank.Remark, IsOver = () => speech.HasTask || met != now,
         });
     }
-
-    public static bool HasMet(MonsterData monster) =>
-        Preferences.GetInt(InGameContents.GetHasMetKey(FirstOf(monster))) != 0;
-
-    /// <summary>It has stood still before a party that would strike it down at once.</summary>
-    public static bool HasPosed(MonsterData monster) =>
-        Preferences.GetInt(InGameContents.GetHasPosedKey(FirstOf(monster))) != 0;
-
-    /// <summary>Some come in a good mood first, and are who they are.</summary>
-    static uint FirstOf(MonsterData monster) =>
-        MasterData.Monster.GetAll().First(other => other.Name == monster.Name).Id;
 
     /// <summary>When the boss has gone it strikes nobody.</summary>
     public void ExplainBlow()

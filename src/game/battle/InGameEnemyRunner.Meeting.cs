@@ -48,12 +48,12 @@ public sealed partial class InGameEnemyRunner
 
     static Meeting MeetingOf(World world, MonsterData monster)
     {
-        var (enemy, isKnown) = (Run.Of(world).Enemy, FirstSightRunner.HasMet(monster));
+        var (enemy, known) = (Run.Of(world).Enemy, new Acquaintance(monster.Id));
         var strike = StrikeOf(world, enemy.IsBoss);
         if (!enemy.IsGreat)
-            return !isKnown && !FirstSightRunner.HasPosed(monster) && enemy.Hp <= strike
+            return !known.HasMet && !known.HasPosed && enemy.Hp <= strike
                 ? Meeting.InPassing : Meeting.Usual;
-        return !isKnown ? Meeting.First
+        return !known.HasMet ? Meeting.First
             : !IsRoomNew(world) && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again
             : Meeting.Usual;
     }
@@ -71,7 +71,7 @@ public sealed partial class InGameEnemyRunner
     {
         var health = LargeNumber.Max(
             Run.Of(world).Enemy.MaxHp, HealthForMatch(world.AsReadOnly(), boss) * NeedOfSkills(world.AsReadOnly()));
-        Preferences.SetString(InGameContents.GetHealthKey(boss.Id), health.ToString());
+        new Acquaintance(boss.Id).Health = health;
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
     }
@@ -83,7 +83,7 @@ public sealed partial class InGameEnemyRunner
         if (whole <= usual)
             return;
         // Of a boss whom the party has outgrown nobody would understand why his bar is nearly empty.
-        var isMatch = Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != FirstSightRunner.HasLost;
+        var isMatch = !new Acquaintance(boss.Id).IsBeaten;
         if (!isMatch)
             whole = hp;
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
@@ -97,8 +97,8 @@ public sealed partial class InGameEnemyRunner
     internal static (LargeNumber Hp, LargeNumber Whole) HealthOfKnown(
         ReadOnlyWorld world, MonsterData boss, LargeNumber usual)
     {
-        if (!LargeNumber.TryParse(Preferences.GetString(InGameContents.GetHealthKey(boss.Id)), out var whole)
-            || whole <= usual)
+        var whole = new Acquaintance(boss.Id).Health;
+        if (whole <= usual)
             return (usual, usual);
         var winner = Run.Of(world).Enemy.Winner;
         var hp = winner.Id == boss.Id
@@ -153,7 +153,7 @@ public sealed partial class InGameEnemyRunner
             if (FloorInfoData.HasGreatBoss((int)room)
                 && InGameStageRunner.RoomOf(floor.FloorId, place) is { } where
                 && BossFight.BossOf(where) is var boss
-                && Preferences.GetInt(InGameContents.GetHasMetKey(boss.Id)) != 0)
+                && new Acquaintance(boss.Id).HasMet)
                 return Dispatch.Just(_ => new GuestComesMessage(boss, Meeting.Again));
         }
         return Command.None;

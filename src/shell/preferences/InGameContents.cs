@@ -104,11 +104,7 @@ public static class InGameContents
     public static string GetMarketItemFilterKey(uint userId) => $"{MARKET_ITEM_FILTER}_{userId}";
     public static string GetMarketItemOrderByKey(uint userId) => $"{MARKET_ITEM_ORDERBY}_{userId}";
     public static string GetTrailKey(int floor) => $"InGame/HasReadTrail{floor}";
-    public static string GetHasMetKey(uint monster) => $"InGame/HasMet{monster}";
-    public static string GetHasPosedKey(uint monster) => $"InGame/HasPosed{monster}";
-    public static string GetHealthKey(uint boss) => $"InGame/Health{boss}";
     public static string GetMimicKey(uint mimic) => $"InGame/Mimic{mimic}";
-    public static string GetHasFeltKey(uint monster) => $"InGame/HasFelt{monster}";
 
     public static string GetPrestigeHasShownNewRecordOutKey(uint dungeonId) =>
         $"{PRESTIGE_HAS_SHOWN_NEW_RECORD}_{dungeonId}";

@@ -3,17 +3,17 @@ namespace OSTREL.InGame;
 /// <summary>Where a fight was left. It is there until the party fights again.</summary>
 /// <param name="Room">Counted through all floors.</param>
 /// <param name="Place">Of the enemy in this run.</param>
-/// <param name="Monster">0 when somebody else stands there by now.</param>
-/// <param name="Health">A share.</param>
-/// <param name="BossSeconds">What was left to beat the boss.</param>
-/// <param name="Party">That the player has watched, by its number.</param>
-/// <param name="Skills">Of the guild master, by their ids.</param>
-/// <param name="Bonuses">From mimics, by their kinds.</param>
+/// <param name="Monster">The id of the monster; 0 when another one stands there by now.</param>
+/// <param name="Health">The share that the monster had left.</param>
+/// <param name="BossSeconds">The time that was left to beat the boss.</param>
+/// <param name="Party">The number of the party that the player has watched.</param>
+/// <param name="Skills">The guild master's skills that were running, by their ids.</param>
+/// <param name="Bonuses">The gifts of mimics that were running, by their kinds.</param>
 public record struct FightBookmark(
     int Room, string Place, bool IsBoss, uint Monster, double Health, float BossSeconds, int Party,
     FightBookmark.Running[] Skills, FightBookmark.Running[] Bonuses) : IState
 {
-    /// <summary>That the player had; empty if nobody has written it down.</summary>
+    /// <summary>The gold that the player had; empty if it was not written down.</summary>
     public string Gold { get; init; } = "";
 
     /// <summary>Something that helps for a while, in seconds.</summary>

@@ -3,16 +3,19 @@ namespace OSTREL.InGame;
 /// <summary>How numbers are written, and what the other coin is, when the first of a kind comes.</summary>
 public sealed partial class FirstSightRunner
 {
-    /// <summary>So many times an ordinary monster's health, about. In his fight nobody reads about numbers.</summary>
+    /// <summary>
+    /// A great boss has about so many times the health of an ordinary monster. Its number is explained before he comes,
+    /// for nobody reads about numbers in the fight against him.
+    /// </summary>
     const int GreatBossHas = 100;
 
-    /// <summary>From here on a letter stands for the rest.</summary>
+    /// <summary>From this number on a letter stands for the last digits.</summary>
     const int FirstLetter = 1000;
 
-    /// <summary>Nothing while the player knows all that he sees.</summary>
+    /// <summary>Explains the numbers that the player sees now; null if he knows them all.</summary>
     Action? NumbersOf(World world, EnemyState enemy)
     {
-        // It is said once, and behind the way home nobody could read it.
+        // It is said only once, and nobody could read it behind a window.
         if (enemy.IsBoss || ReadingRunner.TimeAway(world.AsReadOnly()) != TimeSpan.Zero)
             return null;
         if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
@@ -21,7 +24,7 @@ public sealed partial class FirstSightRunner
                 InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);
         if (!layout.Speech.IsQuiet)
             return null;
-        // Whoever reads English knows them from elsewhere.
+        // Whoever reads English knows these letters from elsewhere.
         if (enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese
             && !IsExplained(InGameContents.HAS_SEEN_LETTERS))
             return () => Remark(InGameContents.HAS_SEEN_LETTERS, "INGAME_NUMBER_LETTERS", "gold");

@@ -7,16 +7,16 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>By then it shows how fast the player taps.</summary>
+    /// <summary>So long after a monster has come, what it has lost shows how fast it will fall.</summary>
     static readonly TimeSpan Glance = TimeSpan.FromSeconds(0.7);
 
-    /// <summary>Nobody reads about a monster that is gone. Each fighter needs a second or more for a blow.</summary>
+    /// <summary>A monster that will fall in fewer seconds is not introduced: nobody could read it in time.</summary>
     const int SecondsToRead = 3;
 
-    /// <summary>Later the party has other worries.</summary>
+    /// <summary>For so long the last words of a great boss may wait for their turn.</summary>
     const float SecondsOfGlory = 12;
 
-    /// <summary>Nobody looks tired who has so much of his health.</summary>
+    /// <summary>A great boss who comes back with a larger share of his health does not look tired.</summary>
     const float Fresh = 0.9f;
 
     const string GreatBoss = InGameContents.HAS_SEEN_GREAT_BOSS;
@@ -41,13 +41,13 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     /// <summary>What helps against a boss with a trick.</summary>
     public static string AdviceOn(MonsterData boss) => Localizer.GetString(boss.Name.Replace("_NAME", "_HOW"));
 
-    /// <summary>His blow is over in a moment, or sooner if the player answers it.</summary>
+    /// <summary>Whom the boss strikes is up again after some seconds, or sooner if the player wakes him.</summary>
     public static bool HasTrick(MonsterData boss) =>
         MasterData.MonsterAttack.TryGetData(boss.AttackPattern1Id, out var blow)
         && MasterData.AdventurerStatuses.TryGetData(blow.Status1Id, out var status)
         && !Recovery.IsNeeded(status.Duration);
 
-    /// <summary>Whatever was about the last enemy is over.</summary>
+    /// <summary>Another enemy comes, and nothing more is said about the last one.</summary>
     Command Count()
     {
         met++;
@@ -59,7 +59,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         var (boss, isFirst) = (message.Guest, message.Meeting == Meeting.First);
         if (message.Meeting == Meeting.InPassing)
         {
-            // Somebody else may be speaking. It stands still only once all the same.
+            // It stands still only once, also if somebody else is speaking and it cannot say who it is.
             new Acquaintance(boss.Id).HasPosed = true;
             return Render.Just(_ => Introduce(boss));
         }
@@ -74,13 +74,15 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
             {
                 Turn = Saying.Rank.Remark,
             });
-            // Whoever saves his skills for him would wonder why he falls at once.
+            // A player who has saved his skills for the boss would wonder why he falls at once.
             if (message.Meeting == Meeting.Again)
                 Explain(InGameContents.HAS_SEEN_BEATEN, "INGAME_BOSS_BEATEN");
         });
     }
 
-    /// <summary>No advice on him outlives him. After the first victory there is something to say about it.</summary>
+    /// <summary>
+    /// Ends what is said about the enemy. A great boss has last words when he is beaten for the first time.
+    /// </summary>
     Command OnDead(World world, InGameEnemyRunner.DeadMessage _)
     {
         met++;
@@ -112,7 +114,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
-        // The arrow beside his name says so, and nobody knows it yet.
+        // An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet.
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
             && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
             return Render.Just(_ => ExplainShortCut());
@@ -134,7 +136,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
             : Command.None;
     }
 
-    /// <summary>The player may have feared him, and sees half of his health gone.</summary>
+    /// <summary>Explains why a great boss comes back with part of his health gone.</summary>
     void TellHealth(EnemyState boss)
     {
         var now = met;
@@ -145,7 +147,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         });
     }
 
-    /// <summary>Each great boss asks for something else, in every fight.</summary>
+    /// <summary>What helps against a great boss is said in every fight, for each asks for something else.</summary>
     void Advise(MonsterData boss)
     {
         var now = met;
@@ -156,8 +158,8 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     }
 
     /// <summary>
-    /// The first great boss strikes at once, and there is enough to say about him. Small ones come often: each explains
-    /// his trick until somebody has felt it.
+    /// What helps against the trick of an ordinary room's boss is said until the party has felt his blow. What blows
+    /// are is not explained at the first great boss: he strikes at once, and there is enough to say about him.
     /// </summary>
     Command OnBlowAnnounced(World world, InGameEnemyRunner.BlowAnnouncedMessage _)
     {
@@ -168,7 +170,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         return enemy.IsMiniBoss || IsExplained(GreatBoss) ? Render.Just(_ => ExplainBlow()) : Command.None;
     }
 
-    /// <summary>At this pace he does not fall before his blow.</summary>
+    /// <summary>At this pace the boss will not fall before his blow.</summary>
     static bool WillStrike(World world, EnemyState enemy)
     {
         var timer = Run.Of(world).BossTimer;
@@ -195,7 +197,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         });
     }
 
-    /// <summary>When the boss has gone it strikes nobody.</summary>
+    /// <summary>What blows are. When the boss has gone, nobody needs to know it any more.</summary>
     public void ExplainBlow()
     {
         var now = met;
@@ -217,7 +219,8 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 
     /// <param name="isOnceRead">
-    /// Its sign stays on the screen: whoever has missed the words behind a window hears them again.
+    /// The words come again until they have been read: a window may have hidden them, and their sign stays on the
+    /// screen.
     /// </param>
     void Explain(
         string key, string words, Func<bool>? isOver = null, string icon = "boss",

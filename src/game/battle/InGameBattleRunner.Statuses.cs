@@ -3,10 +3,10 @@ namespace OSTREL.InGame;
 /// <summary>Adventurers whom an enemy or a trap has put out of action for a while.</summary>
 public sealed partial class InGameBattleRunner
 {
-    /// <summary>So much sooner gets up whom the player has tapped.</summary>
+    /// <summary>A fighter whom a boss's blow has put on the floor gets up so much sooner for each tap on him.</summary>
     internal static readonly TimeSpan Shake = TimeSpan.FromSeconds(4);
 
-    /// <summary>So long nothing strikes down again whom the player has got up.</summary>
+    /// <summary>For so long no blow strikes a fighter whom the player has woken.</summary>
     internal static readonly TimeSpan Breath = TimeSpan.FromSeconds(5);
 
     /// <summary>Not everybody is out of action, so the fight makes sense.</summary>
@@ -41,7 +41,7 @@ public sealed partial class InGameBattleRunner
         TellOfStatuses(world);
     }
 
-    /// <param name="characterIds">All without it.</param>
+    /// <param name="characterIds">Null for all fighters.</param>
     public static void ClearStatusEffect(World world, IReadOnlyList<uint>? characterIds = null)
     {
         foreach (var id in characterIds ?? world.Entities.ToList<InGameCharacterRunner.CharacterState, uint>(
@@ -50,7 +50,7 @@ public sealed partial class InGameBattleRunner
         TellOfStatuses(world);
     }
 
-    /// <summary>How an adventurer is. Whoever fights knows it first.</summary>
+    /// <summary>How an adventurer is. For those who fight, the fight knows it before the server does.</summary>
     internal static StatusEffect.State StatusOf(ReadOnlyWorld world, UserDungeonAdventurerData member) =>
         world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == member.Id)
             .AndThen(fighter => fighter.Get<StatusEffect.State>()).WithDefaultLazy(() => new(member));
@@ -72,7 +72,7 @@ public sealed partial class InGameBattleRunner
     public static IEnumerable<StatusEffect.State> StatusesOf(World world, List<uint> characterIds) =>
         characterIds.Select(id => Fighter(world, id).Get<StatusEffect.State>().WithDefault(default));
 
-    /// <summary>Each time he gets up a little sooner. A boss's great blow can be answered.</summary>
+    /// <summary>The player has tapped a fighter who lies on the floor.</summary>
     static Command OnWake(World world, WakeMessage message)
     {
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
@@ -111,14 +111,14 @@ public sealed partial class InGameBattleRunner
     internal static bool IsBrief(StatusEffect.State status) =>
         status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
 
-    /// <summary>In tenths, until he gets up after a boss's blow. 0 for everybody else.</summary>
+    /// <summary>How long a fighter still lies on the floor after a boss's blow. 0 for everybody else.</summary>
     internal static float SecondsOfDaze(ReadOnlyWorld world, uint id) =>
         world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == id)
             .AndThen(fighter => fighter.Get<StatusEffect.State>()).TryGet(out var status) && IsBrief(status)
             ? SecondsLeft(status)
             : 0;
 
-    /// <summary>In tenths.</summary>
+    /// <summary>Rounded to tenths.</summary>
     internal static float SecondsLeft(StatusEffect.State status) =>
         MathF.Round((float)(status.EndAt - GameTimer.Now).TotalSeconds, 1);
 
@@ -147,13 +147,13 @@ public sealed partial class InGameBattleRunner
         TellOfStatuses(world);
     }
 
-    /// <summary>What he suffers from at this moment; 0 for nothing.</summary>
+    /// <summary>The status from which a fighter suffers at this moment; 0 for none.</summary>
     internal static uint SufferingOf(World world, uint id) =>
         Fighter(world, id).Get<StatusEffect.State>().Unwrap(status => status.IsOn ? status.Id : 0, 0u);
 
     static void SetStatus(World world, uint id, StatusEffect.State status)
     {
-        // Or he would lie down again with the next change of the party.
+        // With the old row he would lie down again at the next change of the party.
         if (status.Id == 0 && PlayerData.UserDungeonAdventurer.TryGetData(id, out var row) && row.StatusId > 0)
             PlayerData.UserDungeonAdventurer.Replace(row with { StatusId = null });
         Fighter(world, id).Inspect<StatusEffect.State>((ref state) => state = status);

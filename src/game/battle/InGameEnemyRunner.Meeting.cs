@@ -1,48 +1,58 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A great boss is an event, however strong the party is. Whom it has never met calls his blow and strikes into the air
-/// first; no sand runs yet and nobody is hurt, so a weak party loses nothing. Then he stands for some seconds at least.
-/// Whoever has been beaten greets it. Any other boss whom nobody has beaten yet stands at least for a moment, and
-/// whatever would fall unseen at the first blow shows itself once.
+/// A great boss is an event, however strong the party is. When it meets him for the first time, he shows his blow
+/// before the fight begins: no time runs and nobody is hurt, so a weak party loses nothing. He also has enough health
+/// for an even fight. Once beaten he greets a party that would beat him at once. Any other monster that would fall
+/// unseen at the first blow stands still for a moment, once.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
-    /// <summary>Whoever would fall sooner does not try any more.</summary>
-    const int SecondsOfMatch = 3;
+    /// <summary>A great boss greets a party that would fell him with so many blows of everybody.</summary>
+    const int BlowsOfEasyWin = 3;
 
-    /// <summary>So many seconds of blows the very first one takes. Nobody is up for all of his pride.</summary>
+    /// <summary>
+    /// The first great boss of a dungeon has the health that party and player deal in so many seconds. These are fewer
+    /// than <see cref="SecondsOfPride"/>, for his blow keeps fighters on the floor meanwhile.
+    /// </summary>
     const float SecondsOfFirstFight = 5.6f;
 
     /// <summary>
-    /// Of the time that there is for a boss. Who strikes along but lets his friends sleep misses him by a hair. A party
-    /// that fights alone is left to chance.
+    /// How long an even fight against a great boss takes, as a share of the time that there is for it. With a player
+    /// who taps it is slightly too long, unless he wakes fighters or uses a skill. Without one the party may win or
+    /// lose.
     /// </summary>
     const float ShareOfTime = 1.07f, ShareAlone = 0.94f;
 
     /// <summary>
-    /// So much of what the player's skills can bring now he stands more: whoever has them shall need some, and with all
-    /// of them he is still there for about a third of the time.
+    /// A great boss gets more health at the first meeting if the player has skills: this share of the damage that they
+    /// would add. So some of them are needed, and even against all of them he stands for about a third of the time.
     /// </summary>
     const double ShareOfSkills = 0.3;
 
-    /// <summary>So much of it whoever knows him needs, unless he has outgrown him.</summary>
+    /// <summary>
+    /// A great boss whom the party has met before has at most this share of the health for an even fight, but never
+    /// less than any boss so deep in the dungeon.
+    /// </summary>
     const float ShareOfKnown = 0.5f;
 
     /// <summary>
-    /// Of what he had left a winner has so much the next time, whatever the party does meanwhile: the player is told.
+    /// A great boss who has won comes back with this share of the health that he had left. The player is told so, and
+    /// it holds however strong the party becomes meanwhile.
     /// </summary>
     const float ShareOfWinner = 0.5f;
 
     /// <summary>
-    /// Even if he has lost nearly all of it, there shall be a fight: so much of his health he gets back, or most of
-    /// what the party has just taken from him if that is less.
+    /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with
+    /// <see cref="ShareOfDealt"/> of what the party has taken from him if that is less.
     /// </summary>
     const float LeastOfWinner = 0.3f, ShareOfDealt = 0.8f;
 
-    /// <summary>With how much of his health a winner comes back.</summary>
-    /// <param name="left">Of it.</param>
-    /// <param name="first">With which he had come.</param>
+    /// <summary>
+    /// The health with which a great boss comes back who has won. All three are shares of his full health.
+    /// </summary>
+    /// <param name="left">What he had at the end of that fight.</param>
+    /// <param name="first">What he had at its beginning.</param>
     internal static float HealthOfWinner(float left, float first) =>
         Math.Max(left * ShareOfWinner, Math.Min(LeastOfWinner, (first - left) * ShareOfDealt));
 
@@ -54,7 +64,7 @@ public sealed partial class InGameEnemyRunner
             return !known.HasMet && !known.HasPosed && enemy.Hp <= strike
                 ? Meeting.InPassing : Meeting.Usual;
         return !known.HasMet ? Meeting.First
-            : !IsRoomNew(world) && enemy.Hp <= strike * SecondsOfMatch ? Meeting.Again
+            : !IsRoomNew(world) && enemy.Hp <= strike * BlowsOfEasyWin ? Meeting.Again
             : Meeting.Usual;
     }
 
@@ -66,7 +76,10 @@ public sealed partial class InGameEnemyRunner
             floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom);
     }
 
-    /// <summary>He stays as strong as he was on that day, for the party to see how it grows.</summary>
+    /// <summary>
+    /// Gives a great boss whom the party meets for the first time the health for an even fight. He keeps it for later
+    /// fights, so that the player sees how his party has grown.
+    /// </summary>
     static void Challenge(World world, MonsterData boss)
     {
         var health = LargeNumber.Max(
@@ -82,7 +95,7 @@ public sealed partial class InGameEnemyRunner
         var (hp, whole) = HealthOfKnown(world.AsReadOnly(), boss, usual);
         if (whole <= usual)
             return;
-        // Of a boss whom the party has outgrown nobody would understand why his bar is nearly empty.
+        // A boss whom the party has beaten comes with a full bar: nobody would understand a nearly empty one.
         var isMatch = !new Acquaintance(boss.Id).IsBeaten;
         if (!isMatch)
             whole = hp;
@@ -91,9 +104,10 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>
-    /// Whoever has been met before has not recovered further than for a fair fight, whether he has won or lost.
+    /// What a great boss has now whom the party has met before, and what he has when he is well. Whether he has won or
+    /// lost, he has not recovered further than for a fair fight.
     /// </summary>
-    /// <param name="usual">What the room gives him, and the least that he has.</param>
+    /// <param name="usual">The health of any boss so deep in the dungeon, and the least that he has.</param>
     internal static (LargeNumber Hp, LargeNumber Whole) HealthOfKnown(
         ReadOnlyWorld world, MonsterData boss, LargeNumber usual)
     {
@@ -112,8 +126,8 @@ public sealed partial class InGameEnemyRunner
         * InGameBattleRunner.GetEnemyDamageMultiplier(Rules.Of(world), isBoss);
 
     /// <summary>
-    /// A stranger is a match for whoever comes, so that each blow takes from him what stands over his head. Whoever
-    /// strikes along needs a little more than the time, unless he wakes his friends or uses a skill.
+    /// What a great boss needs for an even fight against the party as it is now, and against the player's taps. He
+    /// really has these hit points, so that each blow takes from him what its number says.
     /// </summary>
     static LargeNumber HealthForMatch(ReadOnlyWorld world, MonsterData boss)
     {
@@ -132,10 +146,15 @@ public sealed partial class InGameEnemyRunner
             * StaminaOf(boss));
     }
 
-    /// <summary>If all had the same, each fight would be won or lost in its last second.</summary>
+    /// <summary>
+    /// Differs from boss to boss by up to 18 %, or each even fight would be won or lost in its last second.
+    /// </summary>
     static float StaminaOf(MonsterData boss) => 1 - 0.06f * (boss.Id % 4);
 
-    /// <summary>A party that fights alone has nobody who would use them.</summary>
+    /// <summary>
+    /// How many times the health for an even fight the player's skills call for. A party that fights alone has nobody
+    /// who would use them.
+    /// </summary>
     static double NeedOfSkills(ReadOnlyWorld world) =>
         IsFirstGreat(world) || Run.Of(world).Player.PaceAt(Frames.Current.Time) <= 0
             ? 1
@@ -143,7 +162,10 @@ public sealed partial class InGameEnemyRunner
 
     static bool IsFirstGreat(ReadOnlyWorld world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
 
-    /// <summary>Whom the last strike has taken along in passing still has his say. Strangers keep theirs.</summary>
+    /// <summary>
+    /// A strike that goes on into the next rooms may kill a great boss who has not even appeared. If the party knows
+    /// him, he greets it all the same.
+    /// </summary>
     static Command HearFallen(World world)
     {
         var (floor, splash) = (Run.Of(world).Floor, Run.Of(world).Splash);
@@ -159,7 +181,7 @@ public sealed partial class InGameEnemyRunner
         return Command.None;
     }
 
-    /// <summary>Ends when he has struck.</summary>
+    /// <summary>Shows the blow that a great boss has called, and ends when he has struck.</summary>
     async Task ShowBlow(MonsterData monster, TimeSpan time)
     {
         if (!MasterData.MonsterAttack.TryGetData(monster.AttackPattern1Id, out var blow))

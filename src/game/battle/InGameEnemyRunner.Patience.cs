@@ -1,14 +1,15 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// A boss waits a while for a player whom a window has called away from him: no sand runs behind it. Whoever leaves for
-/// longer finds his party practising, but the first great boss has more patience.
+/// The fight against a boss stands still while a window hides it from the player. If that takes too long, the fight
+/// goes on without him, and he may find his party practising.
 /// </summary>
 public sealed partial class InGameEnemyRunner
 {
+    /// <summary>For how long a fight waits for the player, and for how long the first great boss does.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3), FirstPatience = TimeSpan.FromMinutes(5);
 
-    /// <summary>Seconds after which the pace of a fight shows how it will end.</summary>
+    /// <summary>After so many seconds the pace of a fight shows how it will end.</summary>
     const float FirstBlows = 4;
 
     /// <summary>The fight stands still until the player is back.</summary>
@@ -32,7 +33,7 @@ public sealed partial class InGameEnemyRunner
         ReadingRunner.IsWatchingFilm(world)
         && world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(static skill => skill.IsActive);
 
-    /// <summary>At this pace the time is over before he is.</summary>
+    /// <summary>At this pace the time will run out before the boss falls.</summary>
     public static bool IsBossWinning(ReadOnlyWorld world)
     {
         if (!Run.Find(world).TryGet(out var run) || run.Enemy is not { IsBoss: true, Spawned: true } boss)
@@ -42,10 +43,10 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>
-    /// His health must not be above it for the party to win at an even pace: it falls with the sand, from what he had
-    /// at first.
+    /// What a boss may have left now if the party is to win at an even pace. It falls with the time that is left, from
+    /// what he had at first.
     /// </summary>
-    /// <returns>Of his full hit points; 0 while no sand runs.</returns>
+    /// <returns>A share of his full health; 0 while no time runs.</returns>
     static float SandOf(ReadOnlyWorld world)
     {
         var timer = world.Entities.First<TimerState>().WithDefault(default);

@@ -4,18 +4,21 @@ namespace OSTREL.InGame;
 public sealed partial class InGameEnemyRunner
 {
     /// <summary>
-    /// So long a great boss stands whom the party has never met or never beaten here, however hard he is struck: time
-    /// enough for his trick.
+    /// A great boss stands for at least so many seconds if the party has never met him, or has never got past his room.
+    /// That is time enough for his trick.
     /// </summary>
     const float SecondsOfPride = 8;
 
-    /// <summary>Whoever guards a new room is seen, however strong the party is.</summary>
+    /// <summary>The same for the boss of any other room that the party has never got past: he shall be seen.</summary>
     const float SecondsOfGuard = 1.5f;
 
-    /// <summary>The first blows fall together. Those of a party that is no stronger than he must all count.</summary>
+    /// <summary>
+    /// The damage of so many seconds may count at once. The first blows fall together, and a party that is no stronger
+    /// than the boss must not lose any.
+    /// </summary>
     const float HeadStart = 4;
 
-    /// <summary>So many seconds the enemy stands at least.</summary>
+    /// <summary>How many seconds the enemy stands at least, however hard he is struck.</summary>
     static float PrideOf(World world) => Run.Of(world).Enemy switch
     {
         { IsStranger: true } => SecondsOfPride,
@@ -23,7 +26,7 @@ public sealed partial class InGameEnemyRunner
         _ => 0,
     };
 
-    /// <summary>What no blow can take from the enemy yet, of what he has begun with.</summary>
+    /// <summary>The hit points that no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)
     {
         var timer = Run.Of(world).BossTimer;
@@ -35,7 +38,7 @@ public sealed partial class InGameEnemyRunner
             : 0;
     }
 
-    /// <summary>Returns what the blow leaves of the enemy. Whatever his pride holds back wounds him later.</summary>
+    /// <summary>Returns what the blow leaves of the enemy. Damage that cannot count yet wounds him later.</summary>
     internal static LargeNumber Wound(World world, LargeNumber damage)
     {
         var (left, least) = ((LargeNumber)0, LeastHp(world));
@@ -48,7 +51,7 @@ public sealed partial class InGameEnemyRunner
         return left;
     }
 
-    /// <summary>A strong party need not strike on until he gives way.</summary>
+    /// <summary>Damage that could not count before does so as time passes, without another blow.</summary>
     static Command GiveWay(World world) =>
         Run.Of(world).Enemy.Endured > 0 && Wound(world, damage: 0) is var left && left <= 0
         ? Dispatch.Just(_ => new EnemyDamageMessage(IsCompulsoryKill: false, left))

@@ -5,12 +5,12 @@ public enum Meeting
 {
     Usual,
 
-    /// <summary>Nobody has seen him yet: he shows what he can do before anybody may strike him.</summary>
+    /// <summary>A great boss whom the party has never met. He shows his blow before anybody may strike him.</summary>
     First,
 
-    /// <summary>They have beaten him, and would do so at once. He knows that too.</summary>
+    /// <summary>A great boss whom the party has beaten, and would beat again at once. He greets it.</summary>
     Again,
 
-    /// <summary>No great boss, and gone at the first blow. Nobody has seen it yet, so it says who it is.</summary>
+    /// <summary>Any other monster that the party has never met, and would fell at the first blow.</summary>
     InPassing,
 }

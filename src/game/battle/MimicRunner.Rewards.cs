@@ -5,11 +5,15 @@ namespace OSTREL.InGame;
 /// <summary>What a mimic has held. The server has given it already; here it begins to count in the run.</summary>
 public sealed partial class MimicRunner
 {
+    /// <summary>Seconds for which gold or damage is raised.</summary>
     public const float BONUS_TIMER = 300;
+
+    /// <summary>How many times as much gold or damage there is meanwhile.</summary>
     const int Bonus = 10;
+
     const float PercentOfMp = 25;
 
-    /// <summary>In the first rooms an enemy's gold is nothing to run after.</summary>
+    /// <summary>The least gold in a mimic. In the first rooms a share of an enemy's would be too little.</summary>
     const int LeastBonus = 50;
 
     /// <summary>Changes the world at once. The command tells others what is for them to do, each thing once.</summary>
@@ -95,7 +99,7 @@ public sealed partial class MimicRunner
             : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now.AddSeconds(-past))));
     }
 
-    /// <summary>So long it still runs.</summary>
+    /// <summary>The seconds that are left of it.</summary>
     internal static float SecondsOf(MimicBounsState buff) => BONUS_TIMER - (Now - buff.StartTime);
 
     static bool EndBuffs(World world)

@@ -6,10 +6,10 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
 {
-    /// <summary>A slow answer must not make the wait for the next mimic much shorter.</summary>
+    /// <summary>The server's answer may shorten the wait for the next mimic by so many seconds at most.</summary>
     const float LongestAnswer = 4;
 
-    /// <summary>So many wait for a player who cannot see them. All others go on with their day.</summary>
+    /// <summary>While the player cannot see the fight, no more than so many mimics gather there.</summary>
     const int MostWaiting = 3;
 
     public InGameOrder Order => InGameOrder.Mimic;
@@ -93,7 +93,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
             });
     }
 
-    /// <summary>Nobody waits at the entrance.</summary>
+    /// <summary>With each room comes a chance for a mimic, but for the one in which the party begins.</summary>
     static Command OnNextRoom(World world, InGameStageRunner.NextLoadedStageMessage _)
     {
         var isFirst = world.Entities.First<MimicManagerState>().Unwrap(state => state.IsFirst, true);
@@ -148,7 +148,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>Of a mimic that comes now.</summary>
+    /// <summary>When a mimic that comes now will be gone.</summary>
     static DateTime Expiry => GameTimer.Now.AddSeconds(Setting("MIMIC_OPEN_EXPIRE_DURATION_SECONDS"));
 
     static int Setting(string label) => MasterData.GameIntSetting.GetDataByLabel(label);

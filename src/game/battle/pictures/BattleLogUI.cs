@@ -8,10 +8,13 @@ public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
 
-    /// <summary>When a line goes others move, and hardly anybody rests for so long in a fight.</summary>
+    /// <summary>
+    /// A line goes when its fighter has not struck for so many seconds. Hardly anybody rests for so long in a fight,
+    /// and so the other lines seldom move.
+    /// </summary>
     const float LineSeconds = 8;
 
-    /// <summary>A chest whose feet are left of it walks behind the lines.</summary>
+    /// <summary>A chest whose feet are left of this place on the canvas walks behind the lines.</summary>
     const float ChestEdge = 1160;
 
     const float Foot = 108, FootOverHand = 190;

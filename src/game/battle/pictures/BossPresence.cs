@@ -8,15 +8,19 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip speech)
 {
-    /// <summary>A strong party beats him sooner, and the dungeon's tune goes on undisturbed.</summary>
+    /// <summary>
+    /// Seconds until the boss has his own music. If the party beats him sooner, the dungeon's tune goes on undisturbed.
+    /// </summary>
     const float UntilMusic = 2.5f;
 
     const float BannerSeconds = 1.5f;
 
-    /// <summary>So many seconds before the end the room itself begins to glow.</summary>
+    /// <summary>The room begins to glow so many seconds before the time runs out.</summary>
     const float Pressing = 5;
 
-    /// <summary>So much of him a steadier hand would have taken too.</summary>
+    /// <summary>
+    /// A boss who wins with no more than this share of his health has barely won, and the player is told so.
+    /// </summary>
     const float Close = 0.25f;
 
     static readonly Vector3 Ember = new(1, .5f, .2f), Menace = new(1, .12f, .05f);
@@ -24,7 +28,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     /// <summary>Left and right, where they hide nobody.</summary>
     static readonly Vector3[] Edges = [new(-5, 2.2f, 1.5f), new(5.2f, 2.2f, 1.5f)];
 
-    /// <summary>So dark grows the room while a great one is there.</summary>
+    /// <summary>How dark the room is while a great boss is there, from 0 to 1.</summary>
     const float Gloom = 0.5f;
 
     Actor? present;
@@ -77,7 +81,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        // Of whoever tires the player hears what awaits him.
+        // Of a great boss who comes back tired the player hears how much health he will have.
         var (words, share) = recovers < 1
             ? ("INGAME_BossFailed_TIRED", Math.Max(InGameEnemyRunner.HealthOfWinner(HpShare, healthAtFirst), recovers))
             : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);

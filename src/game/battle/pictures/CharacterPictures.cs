@@ -7,17 +7,22 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class CharacterPictures : ICharacterViews
 {
-    /// <summary>On the canvas, from his middle to the finger: as far as to a neighbour.</summary>
+    /// <summary>
+    /// A finger wakes a fighter from so far away on the canvas, which is about as far as to his neighbour.
+    /// </summary>
     const float Reach = 260;
 
     /// <summary>
-    /// On the small stage they lie so close together that a finger meets several. Nobody should have to aim.
+    /// A finger wakes all fighters who lie so near to it, and not only the nearest. On the small stage they lie so
+    /// close together that the player would have to aim.
     /// </summary>
     const float Touch = 70;
 
     const float EntranceSeconds = 0.5f;
 
-    /// <summary>Whoever relieves a fighter is named a moment after that one has been sent away.</summary>
+    /// <summary>
+    /// A fighter who is sent away leaves the picture so much later: whoever relieves him is named only then.
+    /// </summary>
     const float FarewellSeconds = 0.3f;
 
     static readonly Vector3 Curse = new(.8f, .3f, 1), Welcome = new(1, .92f, .7f);

@@ -5,25 +5,31 @@ namespace OSTREL.InGame;
 /// <summary>The monster: slides in, flinches, strikes back, and burns away while its gold flies.</summary>
 public sealed class EnemyPicture : IEnemyView
 {
-    /// <summary>So long a great boss stays outside. Whoever reads for longer may miss him.</summary>
+    /// <summary>For so long a great boss waits outside while a window hides the fight.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
-    /// <summary>Whoever has beaten a great boss may enjoy it before the next room.</summary>
+    /// <summary>The next room comes so much later after a worthy victory over a great boss.</summary>
     static readonly TimeSpan Joy = TimeSpan.FromSeconds(1.2);
 
-    /// <summary>The next enemy comes sooner than that, unless the party is on its way.</summary>
+    /// <summary>
+    /// For so long the name and the empty bar of a fallen enemy stay. The next one takes their place sooner, unless the
+    /// party goes on to another room.
+    /// </summary>
     const float MemorySeconds = 0.5f;
 
-    /// <summary>Between numbers beside the enemy and the signs there.</summary>
+    /// <summary>Between the numbers beside the enemy and whatever limits their line.</summary>
     const float Gap = 28;
 
-    /// <summary>Only between them the air is free on the small stage: friends wear hats, great ones crowns.</summary>
+    /// <summary>
+    /// On the small stage, numbers beside a boss have room from the fighters' hats to his crown. Both stand here as
+    /// places from the left on the canvas.
+    /// </summary>
     internal const float Hats = 516, Crown = 970;
 
-    /// <summary>On the large one nobody strikes from the right so far, and no friend jumps so high.</summary>
+    /// <summary>The room for numbers beside the enemy on the large stage: no fighter leaps so high.</summary>
     static readonly SKRect Air = new(220, 560, 715, 720);
 
-    /// <summary>Under the hit points, over the heads.</summary>
+    /// <summary>Of the line for numbers on the small stage, under the hit points and over the heads.</summary>
     const float LineHeight = 62;
 
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);

@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class FightPicture : IStage, IDisposable
 {
-    /// <summary>After so many seconds the clock begins anew: it would lose its exactness on a long day.</summary>
+    /// <summary>After so many seconds the clock of all motions begins anew, before it loses its exactness.</summary>
     const float Day = 1000 * MathF.Tau / 2.6f;
 
     /// <summary>So far the skills on the panel's edge reach into the fight.</summary>

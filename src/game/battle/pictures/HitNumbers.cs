@@ -7,20 +7,22 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class HitNumbers : Overlay
 {
-    /// <summary>How many times as large as afterwards a number is at first.</summary>
+    /// <summary>How much larger a number is at first.</summary>
     const float Swollen = 1.15f;
 
     const float Climb = 24;
 
-    /// <summary>So much room takes the largest number.</summary>
+    /// <summary>The height of the largest number.</summary>
     public const float Highest = 150;
 
     const float RiseSeconds = 0.16f;
 
-    /// <summary>Over and under the figures their line is empty, and may reach into a hat or a bar.</summary>
+    /// <summary>The empty part of a line over and under its figures. It may overlap a hat or a bar.</summary>
     public const float Air = 18;
 
-    /// <summary>Over the enemy, but over no friend, not even one who has leapt to it.</summary>
+    /// <summary>
+    /// Between these places on the canvas a number flies over the enemy, and hides no fighter who has leapt to it.
+    /// </summary>
     const float MostLeft = 986, MostRight = 1384;
 
     /// <summary>Below the round buttons.</summary>

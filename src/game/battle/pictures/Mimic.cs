@@ -13,7 +13,7 @@ sealed class Mimic(Actor actor, string image)
     /// <summary>Where one waits: before everybody, or before the monster's feet above the high panel.</summary>
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.45f, 0, .6f);
 
-    /// <summary>On its way it comes so much nearer, below all faces.</summary>
+    /// <summary>On its way a mimic walks so much nearer to the player, and hides no face.</summary>
     const float Detour = .7f;
 
     public static readonly Vector3 Gleam = new(1, .9f, .55f);

@@ -10,16 +10,18 @@ public sealed class MimicManager : IMimicViews
 {
     const float OpenSeconds = 2.6f;
 
-    /// <summary>Whoever has let the game play alone for longer has not missed the chest.</summary>
+    /// <summary>
+    /// A player who has touched nothing for so many seconds is not told that a mimic has run off: he does not look.
+    /// </summary>
     const float Watching = 30;
 
-    /// <summary>After that nobody knows any more which chest it was.</summary>
+    /// <summary>What was in a chest is told within this time. Later nobody knows which chest it was.</summary>
     static readonly TimeSpan AgeOfNews = TimeSpan.FromSeconds(20);
 
-    /// <summary>Nearer to the side of the picture nobody would know what it is.</summary>
+    /// <summary>A mimic that is nearer to the side of the picture cannot be recognised, and is not announced.</summary>
     const float Edge = 90;
 
-    /// <summary>A quick finger need not aim.</summary>
+    /// <summary>A finger opens a mimic from so far away on the canvas.</summary>
     const float Reach = 250;
 
     readonly FightPicture fight;

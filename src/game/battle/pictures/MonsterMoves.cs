@@ -7,10 +7,12 @@ sealed class MonsterMoves(FightPicture fight)
 {
     const float LeavingSeconds = 0.3f;
 
-    /// <summary>Until nothing is left of it.</summary>
+    /// <summary>From the last blow until the monster has burnt away.</summary>
     const float FallSeconds = 0.75f;
 
-    /// <summary>Before it burns it takes the last blow, and no gold hides it yet.</summary>
+    /// <summary>
+    /// The part of it in which the monster still takes the blow. It does not burn, and no gold hides it.
+    /// </summary>
     public const float StandSeconds = 0.25f;
 
     const float Outside = 6;
@@ -21,11 +23,12 @@ sealed class MonsterMoves(FightPicture fight)
     static readonly Vector3 Back = new(.25f, 0, -.8f);
 
     /// <summary>
-    /// There ends a flight off its feet, for each unit of free sky: its end shall be seen, on the small stage too.
+    /// How far a monster flies that the last blow throws off its feet, for each unit of free sky above it. It must not
+    /// leave the picture, on the small stage either.
     /// </summary>
     static readonly Vector3 Far = new(0, 0, -.9f);
 
-    /// <summary>So far aside it flies in any case.</summary>
+    /// <summary>How far aside such a monster flies, whatever the sky.</summary>
     static readonly Vector3 Aside = new(.9f, 0, 0);
 
     /// <summary>Only the latest one counts.</summary>

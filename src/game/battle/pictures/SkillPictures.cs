@@ -10,13 +10,13 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
 {
     const float FlashSeconds = 0.9f, FadeSeconds = 0.6f;
 
-    /// <summary>So much of the room its colour covers when a skill begins.</summary>
+    /// <summary>How strongly a skill's colour covers the room when it begins.</summary>
     const float Tint = 0.6f;
 
-    /// <summary>And so much as long as it runs: the player still wants to see where he is.</summary>
+    /// <summary>The same while the skill runs. The room can still be seen.</summary>
     const float Shade = 0.14f;
 
-    /// <summary>In which a sign falls into its place, and how much larger it is before.</summary>
+    /// <summary>The time in which a sign falls into its place, and how much larger it is at first.</summary>
     const float StampSeconds = 0.3f, Stamp = 1.6f;
 
     static readonly Vector3 Red = new(1, .16f, .12f), Gold = new(1, .8f, .3f), Fire = new(1, .34f, .06f),

@@ -8,7 +8,7 @@ sealed class StatusMark : Overlay
 {
     const float Diameter = 104, Tail = 18;
 
-    /// <summary>It fits between two heads. On the small stage they stand close together.</summary>
+    /// <summary>Its scale on the small stage and on the large one. It fits between two heads.</summary>
     const float Smallest = 0.66f, Largest = 0.86f;
 
     static readonly Ground Disc = (painter, node) =>

@@ -12,7 +12,10 @@ public interface IInGameRunner
     Updater GetUpdater();
 }
 
-/// <summary>Runners hear a message in this order. Who comes later sees what the earlier ones have changed.</summary>
+/// <summary>
+/// Runners hear a message in this order. Who comes later sees what the earlier ones have changed. Those that share a
+/// place must not depend on each other.
+/// </summary>
 public enum InGameOrder
 {
     Root, Player, Party, Character, Enemy, Battle, Tap, BattleRender, Mimic, Stage, DungeonSwitch, Popup, Footer,

@@ -34,10 +34,10 @@ public sealed partial class InGameInventoryItemRunner
     public readonly record struct OnItemBoxDetailsOpenMessage(
         ItemBoxContent ItemBoxContent, bool HideOpenButton = false, string Title = "") : IMessage;
 
-    /// <summary>The player wants to open so many, and need not choose how.</summary>
     /// <summary>The player wants to be there.</summary>
     public readonly record struct LeadToMessage(TownPlace Place) : IMessage;
 
+    /// <summary>The player wants to open so many, and need not choose how.</summary>
     public readonly record struct OpenAtOnceMessage(ItemBoxContent ItemBoxContent, int Count) : IMessage;
 
     /// <summary>The player wants to know more about a reward.</summary>

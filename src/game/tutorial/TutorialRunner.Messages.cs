@@ -34,7 +34,10 @@ public sealed partial class TutorialRunner
     public record struct TaskState(
         TutorialData Data, int CurrentCount, int Price, LargeNumber Room, bool IsGuided, bool IsCompleted) : IState;
 
-    /// <summary>How often the player has fought on without daring the boss. Remembered for his account.</summary>
+    /// <summary>
+    /// How often the player has fought on without daring the boss, and whether he knows how bosses work. Both are kept
+    /// with the settings for his account, so setting them on a copy of this state is enough.
+    /// </summary>
     public record struct TutorialEnemyLoopState(string Key, int StackLimit) : IState
     {
         public readonly int Stack { get => Preferences.GetInt(Key); set => Preferences.SetInt(Key, value); }

@@ -132,9 +132,9 @@ public sealed class PointingFinger : Overlay
         float Cost(SKPoint side)
         {
             var hand = HandAt(node, side);
-            // The foot of a list may cover a part of the button.
             // With its cuff, and drawn back before the tap.
             var whole = SKRect.Inflate(hand, Cuff + TapWay, Cuff + TapWay);
+            // The foot of a list may cover a part of the button.
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
                 + OffScreen * (whole.Width * whole.Height - Common(whole, SKRect.Create(Screen.Size)))
                 + signs.Sum(sign => Common(hand, sign.Place) * sign.Weight);

@@ -224,6 +224,30 @@ public sealed class LineupTests
             .OrderBy(fighter => fighter.Order).Select(fighter => fighter.AdventurerId).ToArray()));
     }
 
+    /// <summary>Else he would be asked twice, or send home whom he has just kept.</summary>
+    [Fact]
+    public void Nobody_presses_anything_while_the_guild_looks_for_places()
+    {
+        using var stage = new PartyStage(slots: 3);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.HearOf(99);
+        var screen = stage.Run.Screen;
+        AssertWaits("INGAME_PartyInfo_AUTO", next: "INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => screen.Shows("TakePlaces"));
+        stage.Run.Step(5);
+        AssertWaits(Localizer.GetStringFormat("INGAME_Lineup_KEEP", PlayerData.UserAdventurer.GetAll().Single(
+            one => screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_KEEP", one.Name))).Name), next: "TakePlaces");
+
+        void AssertWaits(string button, string next)
+        {
+            var windows = screen.Windows.Count;
+            screen.Tap(button);
+            stage.Run.Step();
+            Assert.Equal((windows, null), (screen.Windows.Count, screen.FindFree(next)));
+        }
+    }
+
     [Fact]
     public void Whoever_refuses_one_exchange_has_not_refused_the_other()
     {

@@ -60,6 +60,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     /// <param name="proposed">Until now. Whoever refuses one exchange has not refused the others.</param>
     static async Task<State> Weigh(Lineup before, Lineup[] proposed, CancellationToken cancel)
     {
+        // A large guild takes a while. A second press would ask twice, or agree to what has just been refused.
+        using var mask = ApiMask.On();
         var parties = await Task.WhenAll(
             before.RestOf(proposed[0]).Improve(WeighedInFrame, cancel),
             before.RestOf(proposed[^1]).Improve(WeighedInFrame, cancel, Benefit.Gold));

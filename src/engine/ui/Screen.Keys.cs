@@ -24,7 +24,8 @@ public sealed partial class Screen
             CloseTop();
         else if (key == Key.Tab)
             FocusNext(isSelecting ? -1 : 1);
-        else if (key == Key.Enter && (focus ?? windows.LastOrDefault()?.OnlyAnswer) is { IsOff: false } answer)
+        else if (key == Key.Enter && (focus ?? windows.LastOrDefault()?.OnlyAnswer) is { IsOff: false } answer
+            && (answer != focus || IsFree(answer, out _)))
             Click(answer, SKPoint.Empty);
     }
 
@@ -64,8 +65,11 @@ public sealed partial class Screen
     void FocusNext(int step)
     {
         var ring = Top.All()
-            .Where(node => node.TakesPress && !node.IsOff && node.IsReachable && IsShown(node)).ToList();
+            .Where(node => node.TakesPress && !node.IsOff && node.IsReachable && IsShown(node)
+                && IsFree(node, out _)).ToList();
+        // Whoever begins backwards begins with the last.
+        var place = Math.Max(ring.IndexOf(focus!), step < 0 ? 0 : -1);
         if (ring.Count > 0)
-            Focus(ring[(ring.IndexOf(focus!) + step + ring.Count) % ring.Count]);
+            Focus(ring[(place + step + ring.Count) % ring.Count]);
     }
 }

@@ -18,7 +18,8 @@ public static class AdviceMeasurements
         foreach (var isBoss in (bool[])[false, true])
         {
             run.Change((ref EnemyState enemy) => enemy.IsBoss = isBoss);
-            yield return run.Read(world => Measure.Time(() => GuildReader.Read(world), runs: 300)) with
+            var adviser = run.Look<AdviceRunner.State>();
+            yield return run.Read(world => Measure.Time(() => GuildReader.Read(world, adviser), runs: 300)) with
             {
                 Name = isBoss ? "advice-read-boss" : "advice-read",
             };

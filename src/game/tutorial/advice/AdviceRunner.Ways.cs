@@ -5,8 +5,6 @@ namespace OSTREL.InGame;
 /// <summary>Where each advice leads.</summary>
 public sealed partial class AdviceRunner
 {
-    const float PatienceWithTabs = 1.5f;
-
     Command WayOf(World world, Advice advice) => advice.Kind switch
     {
         _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button, isAsked: true),
@@ -71,49 +69,10 @@ public sealed partial class AdviceRunner
             ? (int)(chosen.Count - level)
             : usual;
 
-    /// <summary>
-    /// What the sentence over the fight asks for. The button that does it glows for whoever has followed the sentence:
-    /// all others choose for themselves.
-    /// </summary>
-    static string SpokenOf(ReadOnlyWorld world) =>
-        IsSpeaking(world) && State.Of(world.Entities) is { Counsel.Due: var due } state && state.Chosen.Kind == due.Kind
-            ? PlaceOf(due)?.Button ?? ""
-            : "";
-
     static uint HeroAt(ReadOnlyWorld world, int order)
     {
         var slot = world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == order);
         InGameCharacterRunner.FindAdventurer(slot.WithDefault(default).UserDungeonAdventurerId, out _, out var hero);
         return hero?.Id ?? 0;
     }
-
-    static Command Open(FooterType tab) => Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
-        ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)tab));
-
-    /// <summary>Opens the tab and shows the button there, which may lie far down in a list.</summary>
-    /// <param name="isAsked">The player has pressed for it, and must see something.</param>
-    Command Show(FooterType tab, string button, bool isAsked = false) =>
-        Command.Batch(Open(tab), PointAt(tab, button, isAsked));
-
-    Command PointAt(FooterType tab, string button, bool isAsked = false) => Dispatch.FromLoopTask(async cancel =>
-    {
-        var end = Frames.Current.RealTime + TimeSpan.FromSeconds(PatienceWithTabs);
-        await Frames.Current.WaitUntil(
-            () => layout.FindInPanel(button) is not null || Frames.Current.RealTime > end, cancel);
-        if (layout.FindInPanel(button) is not { } found)
-            return new ArrivedMessage(tab, button, IsInVain: isAsked);
-        var row = found;
-        while (row.Parent is { Parent: not (null or ScrollView) })
-            row = row.Parent;
-        if (row.Parent?.Parent is ScrollView list)
-            list.Reveal(row);
-        found.Sparkle();
-        _ = found.Pop();
-        return new ArrivedMessage(tab, button, IsInVain: false);
-    });
-
-    /// <summary>Where the button has gone with the gold for it, the player hears what pays instead.</summary>
-    static Command OnArrived(World world, ArrivedMessage message) => message.IsInVain
-        ? OnOpen(world, new("ADVICE_TITLE"))
-        : Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(message.Tab, message.Button)));
 }

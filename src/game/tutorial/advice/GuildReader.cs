@@ -3,8 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>Reads from the world how the guild stands.</summary>
 static class GuildReader
 {
-    public static Maybe<GuildStanding> Read(ReadOnlyWorld world) =>
-        Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), AdviceRunner.State.Of(world.Entities)));
+    /// <param name="adviser">What he has said, and what he knows of the player.</param>
+    public static Maybe<GuildStanding> Read(ReadOnlyWorld world, AdviceRunner.State adviser) =>
+        Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), adviser));
 
     static GuildStanding Read(ReadOnlyWorld world, Journey journey, Run run, AdviceRunner.State adviser) => new()
     {

@@ -1,0 +1,109 @@
+namespace OSTREL.InGame;
+
+/// <summary>When the adviser stands by what he has said, and when he says something else.</summary>
+public sealed partial class AdviceRunner
+{
+    /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
+    static readonly TimeSpan Steady = TimeSpan.FromSeconds(20);
+
+    /// <summary>
+    /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only
+    /// when it has lain idle for so long is he told.
+    /// </summary>
+    static readonly TimeSpan Trust = TimeSpan.FromMinutes(3);
+
+    static Command OnRound(World world, RoundMessage _)
+    {
+        if (ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
+            LearnPace(world);
+        Say(world, WeighSteadily(world));
+        return Command.Batch(
+            Dispatch.Just<AutoPartyRunner.TryMessage>(),
+            // It would keep a run alive that is over.
+            Dispatch.FromLoopTask(async cancel =>
+            {
+                await Frames.Current.Delay(BetweenRounds, cancel);
+                return new RoundMessage();
+            }));
+    }
+
+    static void LearnPace(World world)
+    {
+        var now = Run.Of(world).Player.PaceAt(Frames.Current.Time);
+        world.Entities.InspectFirst<State>((ref state) =>
+            state.UsualPace += (now - state.UsualPace) * (now > state.UsualPace ? 0.2 : 0.03));
+    }
+
+    /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
+    static Command OnSecondPassed(World world, SecondPassedMessage _)
+    {
+        var next = WeighSteadily(world);
+        return next.Counsel.SaysTheSameAs(State.Of(world).Counsel) ? Command.None : Say(world, next);
+    }
+
+    /// <summary>
+    /// What the player has just done must not be advised any longer. After something else the sentence stays, if it is
+    /// still true: he may be about to press it.
+    /// </summary>
+    static Command OnBought(World world, GoldPurchase.BoughtMessage _)
+    {
+        var before = State.Of(world);
+        var said = before.Counsel.Due.Kind;
+        // Whoever has had time to read of a shard, and spends gold, does not want it now.
+        if (said == AdviceKind.TeachFriend && Frames.Current.RealTime > before.Until + Steady)
+            Hear(world, said);
+        var next = Weigh(world, State.Of(world) with { Chosen = default });
+        if (Array.Find(next.Counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is
+            { Kind: not AdviceKind.None } second)
+        {
+            // The list stays as it is: the hand that has just bought may be on its way to something else in it.
+            Say(world, next with { Chosen = second });
+            var (tab, button) = PlaceOf(second)!.Value;
+            return Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(tab, button)));
+        }
+        var isTrue = said is not (AdviceKind.None or AdviceKind.RaiseEverybody)
+            && next.Counsel.SaysTheSameAs(before.Counsel);
+        if (!isTrue && (before.TrustedUntil is not null || said == AdviceKind.RaiseEverybody))
+            next = Weigh(world, next with { TrustedUntil = Frames.Current.RealTime + Trust });
+        return Say(world, next.Counsel.SaysTheSameAs(before.Counsel) ? next with { Counsel = before.Counsel } : next);
+    }
+
+    /// <summary>
+    /// Where nobody has asked him he stands by his word, unless it is some time ago or no longer true.
+    /// </summary>
+    static State WeighSteadily(World world)
+    {
+        var said = State.Of(world);
+        var next = Weigh(world, said);
+        var (before, now) = (said.Counsel, next.Counsel);
+        return Frames.Current.RealTime >= said.Until || now.SaysTheSameAs(before) || !now.LeavesTrue(before)
+            ? next
+            : said with { Counsel = before with { Aim = now.Aim, BossNeeds = now.BossNeeds } };
+    }
+
+    /// <summary>
+    /// What is best now, whatever he has said before. What no longer pays is forgotten, and news when it does again.
+    /// Nobody hears of it before he is to <see cref="Say"/> it.
+    /// </summary>
+    static State Weigh(World world, State said)
+    {
+        if (!GuildReader.Read(world.AsReadOnly(), said).TryGet(out var guild))
+            return said;
+        var counsel = Adviser.Advise(guild);
+        return said with
+        {
+            Counsel = counsel, Heard = said.Heard.Intersect(counsel.Best.Select(advice => advice.Kind)),
+            // Whatever else comes up: until he buys something, the button sells what the player was sent to it for.
+            Chosen = said.Chosen.TakesGold || Array.Exists(counsel.Best, way => way.Kind == said.Chosen.Kind)
+                ? said.Chosen
+                : default,
+            Until = counsel.SaysTheSameAs(said.Counsel) ? said.Until : Frames.Current.RealTime + Steady,
+        };
+    }
+
+    static Command Say(World world, State next)
+    {
+        world.Entities.InspectFirst<State>((ref state) => state = next);
+        return Command.None;
+    }
+}

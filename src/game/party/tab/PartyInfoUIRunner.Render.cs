@@ -5,7 +5,8 @@ public sealed partial class PartyInfoUIRunner
 {
     Command Bind(EntityId tab, uint run, PartyInfoUI view)
     {
-        var looks = new PartyLooks(view, toolbox);
+        var prices = new PartyPrices(view.Slots.Count);
+        var looks = new PartyLooks(view, toolbox, prices);
         return Command.Batch(
             // What the game knows of the slots is enough to begin with. The server only confirms it.
             Command.FromTask(cancel => PlayerData.UserDungeonPartySlots.SyncFromServer(run, cancel)),
@@ -24,9 +25,9 @@ public sealed partial class PartyInfoUIRunner
                 (isUpdate, _, _) => isUpdate
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
-            Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(looks.ForAll)),
+            Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(prices.TogetherAsRead)),
             Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>
-                new InGamePartyRunner.SlotCoinConsumeMessage(order, looks.GoldFor(order))),
+                new InGamePartyRunner.SlotCoinConsumeMessage(order, prices.GoldAsRead(order))),
             BindOrders(view));
     }
 

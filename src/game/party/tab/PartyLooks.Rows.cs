@@ -34,7 +34,7 @@ sealed partial class PartyLooks
     (LargeNumber Now, LargeNumber Whole) Show(in Moment now, in SlotState slot, in SlotParameterState parameters)
     {
         var place = slot.Order - 1;
-        var (row, offer) = (view.Slots[place], offers[place]);
+        var (row, offer) = (view.Slots[place], prices.Offers[place]);
         row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, now) is not null;
         if (!row.IsVisible)
             return default;
@@ -50,8 +50,9 @@ sealed partial class PartyLooks
             ? post.DamageAt(level, now.Whole, strength.Whole) - whole
             : GainOfAll(now, slot, level);
         if (offer.Buys == CoinConsumType.SlotUnlock)
-            gainOfNewcomer = gain;
-        else if (calls.Payable.Contains(slot.Order))
+            newcomer = new(
+                person.Name, offer.Next.Cost.Shown, gain.Shown, PartSaved(offer.Next.Cost, now.Gold), slot.Order);
+        else if (prices.Calls.Payable.Contains(slot.Order))
             gainOfWaiting += gain;
         var (icon, trouble) = strength.Status.IsOn
             ? (MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName, strength.Status.Sentence)

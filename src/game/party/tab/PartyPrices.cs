@@ -1,0 +1,138 @@
+using static OSTREL.InGame.PartyInfoUIRunner;
+
+namespace OSTREL.InGame;
+
+/// <summary>
+/// What gold buys in the party tab. Nobody can read a price that runs with the gold, so prices stand for a while, and
+/// whoever presses pays what he has read.
+/// </summary>
+/// <param name="places">Of all parties.</param>
+sealed class PartyPrices(int places)
+{
+    /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
+    const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
+
+    /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
+    const int MuchMore = 2, SecondsToStand = 10;
+
+    /// <summary>What does so many times as much takes the place of what was read.</summary>
+    const double MuchMoreGain = 1.5;
+
+    readonly SlotOffer[] offers = new SlotOffer[places];
+    readonly (LargeNumber Level, Promise<LargeNumber> Gold, double Until)[] read =
+        new (LargeNumber, Promise<LargeNumber>, double)[places];
+
+    double time, nextCount, nextTogether;
+    LargeNumber seenGold, countedGold, countedDamage;
+    Promise<Together?> together;
+
+    /// <summary>By slot over all parties, from 0.</summary>
+    public IReadOnlyList<SlotOffer> Offers => offers;
+
+    /// <summary>Who waits at home, and who of them comes with the next call.</summary>
+    public (int Waiting, List<int> Payable, LargeNumber Price) Calls { get; private set; } = (0, [], 0);
+
+    /// <summary>They have just been counted, so whatever was worked out beside the last ones is old.</summary>
+    public bool AreNew { get; private set; }
+
+    /// <summary>The levels for all together that are offered now; nothing while there is no such button.</summary>
+    public Together? Together => together.Now;
+
+    /// <summary>The first who would leap with them.</summary>
+    public string Leaper { get; private set; } = "";
+
+    public bool CanPayTogether => together.Now?.Price <= countedGold;
+
+    /// <summary>The levels for all together that a press buys, whoever would be best by now.</summary>
+    public Together TogetherAsRead => together.ReadAt(time) ?? default(Together) with { Members = [] };
+
+    /// <summary>
+    /// The gold for which the price of a slot was worked out that a press pays, however much has come in since, and
+    /// whatever was bought elsewhere.
+    /// </summary>
+    public LargeNumber GoldAsRead(int order) => read[order - 1].Gold.ReadAt(time);
+
+    /// <summary>Works out what each slot offers.</summary>
+    public void Look(ReadOnlyWorld world)
+    {
+        time = Frames.Current.RealTime.TotalSeconds;
+        var (rules, entities, owned) = (Rules.Of(world), world.Entities, Run.Of(world).Gold);
+        CountGold(owned);
+        var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
+        entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
+            offers[slot.Order - 1] = OfferFor(slot, gold => SlotOffer.Of(
+                rules, slot, parameters.PurchaseCost, next, AdviceRunner.LevelsForSlot(entities, slot.Order, count),
+                gold)));
+        Calls = InGamePartyRunner.WhoWaits(offers, owned);
+    }
+
+    /// <summary>Works out what is offered for all together, once it is known what each slot offers.</summary>
+    /// <param name="damage">
+    /// Of the party with everybody on his feet. Whoever has come or learned something may help the others.
+    /// </param>
+    public void LookTogether(ReadOnlyWorld world, LargeNumber damage)
+    {
+        var isAnother = damage != countedDamage;
+        (countedDamage, nextTogether) = (damage, isAnother ? 0 : nextTogether);
+        if (AreNew || isAnother)
+            CountTogether(world);
+    }
+
+    /// <summary>
+    /// Less gold than before means that something has been bought, and then all prices must be right at once.
+    /// </summary>
+    void CountGold(LargeNumber gold)
+    {
+        var hasBought = gold < seenGold;
+        seenGold = gold;
+        AreNew = hasBought || time >= nextCount;
+        if (AreNew)
+            countedGold = gold;
+        if (hasBought)
+            together = default;
+    }
+
+    /// <summary>
+    /// What can be paid stays as it was read while gold goes elsewhere, and for a moment while more comes in.
+    /// </summary>
+    SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
+    {
+        ref var known = ref read[slot.Order - 1];
+        var rests = countedGold <= known.Gold.Now || time < known.Until && countedGold < known.Gold.Now * MuchMore;
+        if (known.Level == slot.Level && rests
+            && offerWith(known.Gold.Now) is var before && before.Next.Cost <= countedGold)
+            return before;
+        known = (
+            slot.Level,
+            known.Level == slot.Level && countedGold > known.Gold.Now
+                ? known.Gold.Change(countedGold, time)
+                : new(countedGold),
+            time + SecondsToStand);
+        return offerWith(countedGold);
+    }
+
+    void CountTogether(ReadOnlyWorld world)
+    {
+        var isOffered = InGamePartyRunner.RaisesTogether(world);
+        Together? next = isOffered ? InGamePartyRunner.RaiseAll(world, countedGold) : null;
+        // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
+        if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
+            || better.Gain > known.Gain * MuchMoreGain)
+            OfferTogether(next);
+        var canPay = Array.Exists(
+            offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
+                && offer.Next.Cost <= countedGold);
+        nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
+    }
+
+    void OfferTogether(Together? next)
+    {
+        nextTogether = time + SecondsToStand;
+        // Where nothing could be had there was nothing to read.
+        together = together.Now is not { Leaping: > 0 } before ? new(next)
+            : next is { } other && before.RaisesAs(other) ? together with { Now = next }
+            : together.Change(next, time);
+        Leaper = next?.Members.FirstOrDefault(member =>
+            member.Level > read[MasterData.PartySlots.GetOrder(member.Slot) - 1].Level).Name ?? "";
+    }
+}

@@ -46,11 +46,20 @@ sealed class SavedFile
         // The server of the last game may still be at it.
         using var turn = new FileStream(
             copy + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
-        CreateForOwner(copy);
-        db.Execute("VACUUM INTO @copy", new { copy });
-        using (var file = File.OpenWrite(copy))
-            file.Flush(flushToDisk: true);
-        File.Move(copy, earlier, overwrite: true);
+        try
+        {
+            CreateForOwner(copy);
+            db.Execute("VACUUM INTO @copy", new { copy });
+            using (var file = File.OpenWrite(copy))
+                file.Flush(flushToDisk: true);
+            File.Move(copy, earlier, overwrite: true);
+        }
+        finally
+        {
+            // Half a copy has filled the disk, and the game could no longer save.
+            File.Delete(copy);
+            File.Delete(copy + "-journal");
+        }
     }
 
     public void DropCopy() => File.Delete(earlier);

@@ -70,6 +70,16 @@ public sealed class SavedGameTests : IDisposable
         Assert.All(Directory.GetFiles(folder), file => Assert.DoesNotContain(".new", file));
     }
 
+    /// <summary>On a disk that is nearly full it would take the room that the game needs to save.</summary>
+    [Fact]
+    public void A_copy_that_fails_leaves_nothing_behind()
+    {
+        var database = new Database(folder);
+        Directory.CreateDirectory(Path.Combine(folder, "guild.earlier.db"));
+        Assert.ThrowsAny<SystemException>(database.KeepCopy);
+        Assert.All(Directory.GetFiles(folder), file => Assert.DoesNotContain(".new", file));
+    }
+
     [Fact]
     public void A_game_that_is_open_for_weeks_is_copied_every_day()
     {

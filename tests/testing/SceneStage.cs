@@ -3,6 +3,7 @@ using System.Runtime.ExceptionServices;
 using Dapper;
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
+using OSTREL.Database;
 using OSTREL.InGame;
 using OSTREL.Town;
 
@@ -21,6 +22,8 @@ abstract class SceneStage : IDisposable
         MasterContent.Load();
         return GameContext.Current;
     });
+
+    static readonly Lazy<NotificationData[]> Notices = OSTREL.Server.House.Read<NotificationData>("notifications");
 
     readonly Assets assets = new(TestContext.Content);
     readonly ServiceProvider services;
@@ -55,7 +58,8 @@ abstract class SceneStage : IDisposable
         GameContext.Current = game;
         if (!isNewcomer)
         {
-            Preferences.SetString(InGameContents.READ_NOTIFICATIONS, "|1||6||7|"); // or the notices open by themselves
+            foreach (var notice in Notices.Value)
+                NoticeMarks.SetSilent(notice, isSilent: true); // or it opens by itself
             foreach (var help in MasterData.SubTutorialDatas.GetAll())
                 SubTutorial.SetHidden(help.Id, true);
         }

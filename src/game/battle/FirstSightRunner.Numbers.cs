@@ -16,7 +16,7 @@ public sealed partial class FirstSightRunner
     Action? NumbersOf(World world, EnemyState enemy)
     {
         // It is said only once, and nobody could read it behind a window.
-        if (enemy.IsBoss || ReadingRunner.TimeAway(world.AsReadOnly()) != TimeSpan.Zero)
+        if (enemy.IsBoss || AttentionRunner.TimeAway(world.AsReadOnly()) != TimeSpan.Zero)
             return null;
         if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
             && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))

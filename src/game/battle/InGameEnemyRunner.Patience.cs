@@ -15,7 +15,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>The fight stands still until the player is back.</summary>
     public static bool IsWaitingForPlayer(ReadOnlyWorld world)
     {
-        if (ReadingRunner.TimeAway(world) is not { Ticks: > 0 } away || away > FirstPatience
+        if (AttentionRunner.TimeAway(world) is not { Ticks: > 0 } away || away > FirstPatience
             || !Run.Find(world).TryGet(out var run)
             || run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return false;
@@ -30,7 +30,7 @@ public sealed partial class InGameEnemyRunner
     /// want to earn meanwhile.
     /// </summary>
     static bool IsSkillWasted(ReadOnlyWorld world) =>
-        ReadingRunner.IsWatchingFilm(world)
+        AttentionRunner.IsWatchingFilm(world)
         && world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(static skill => skill.IsActive);
 
     /// <summary>At this pace the time will run out before the boss falls.</summary>

@@ -36,7 +36,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     }
 
     /// <summary>Nobody can tap a chest that he does not see.</summary>
-    static bool IsFightHidden(ReadOnlyWorld world) => ReadingRunner.TimeAway(world) > TimeSpan.Zero;
+    static bool IsFightHidden(ReadOnlyWorld world) => AttentionRunner.TimeAway(world) > TimeSpan.Zero;
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {

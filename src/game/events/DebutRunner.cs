@@ -90,7 +90,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     {
         if (!IsDue(world.AsReadOnly()))
             return Command.None;
-        if (!layout.Speech.IsQuiet || !Run.IsInProgress(world) || !ReadingRunner.IsQuiet(world))
+        if (!layout.Speech.IsQuiet || !Run.IsInProgress(world) || !AttentionRunner.IsQuiet(world))
             return Dispatch.FromLoopTask(async cancel =>
             {
                 await Frames.Current.Delay(BetweenLooks, cancel);

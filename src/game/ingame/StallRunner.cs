@@ -38,7 +38,7 @@ public sealed class StallRunner(InGameBattleRender render, Screen screen) : IInG
         var state = world.Entities.First<State>().WithDefault(default);
         // Whatever can be seen over the fight has a way on, and a great boss waits behind it to be looked at.
         var isFine = MissingIn(world, state.IsStarted) is null
-            || (ScreenManager.IsLoaded() && ReadingRunner.IsCovered(screen));
+            || (ScreenManager.IsLoaded() && AttentionRunner.IsCovered(screen));
         var (before, now) = (state.Seconds, isFine ? 0 : state.Seconds + message.Dt);
         world.Entities.InspectFirst<State>((ref changed) => changed.Seconds = now);
         if (before < SecondsUntilNote && now >= SecondsUntilNote)

@@ -44,7 +44,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     }
 
     Command OnHello(World world, HelloMessage message) =>
-        ReadingRunner.IsCalm(world)
+        AttentionRunner.IsCalm(world)
             ? Greet(message.Unlocked, message.Turn)
             : ReadingRunner.Soon(message with { Turn = Saying.Rank.News });
 

@@ -63,7 +63,7 @@ public sealed class EnemyPicture : IEnemyView
     Actor? Monster => fight.Battle.Monster;
 
     bool IsSeen => layout.Hud.Screen is not { } screen
-        || (ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen));
+        || (ScreenManager.IsLoaded() && !AttentionRunner.IsCovered(screen));
 
     public async Task<bool> UntilSeen(CancellationToken cancel)
     {

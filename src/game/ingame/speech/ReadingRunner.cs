@@ -1,4 +1,3 @@
-using OSTREL.Films;
 using OSTREL.SpendingWallet;
 
 namespace OSTREL.InGame;
@@ -24,12 +23,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <param name="Rest">In seconds, until the next may open.</param>
     /// <param name="HeldUp">So long only a tapping hand has kept the next one from opening, in seconds.</param>
     /// <param name="IsArriving">The player has not played yet: what he sees now has opened by itself.</param>
-    /// <param name="HiddenAt">
-    /// Since then something covers the fight, in real time. Nothing while it can be seen.
-    /// </param>
-    /// <param name="HasFilm">It is a film, and the player can do nothing but watch.</param>
-    public record struct State(
-        Page[] Waiting, float Rest, float HeldUp, bool IsArriving, TimeSpan? HiddenAt, bool HasFilm) : IState;
+    public record struct State(Page[] Waiting, float Rest, float HeldUp, bool IsArriving) : IState;
 
     public enum PageKind
     {
@@ -66,32 +60,16 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     public static Command InTurn(string key, Command say) =>
         Dispatch.Just(_ => new ReadMessage(new(key, say, PageKind.Word)));
 
-    /// <summary>Comes again in a moment, for what waits until the fight <see cref="IsCalm"/>.</summary>
+    /// <summary>Comes again in a moment, for what waits until the fight <see cref="AttentionRunner.IsCalm"/>.</summary>
     public static Command Soon<M>(M message) where M : struct, IMessage => Dispatch.FromLoopTask(async cancel =>
     {
         await Frames.Current.Delay(Moment, cancel);
         return message;
     });
 
-    /// <summary>Whether nobody is tapping any more.</summary>
-    public static bool IsHandResting(Screen screen) => screen.Time - screen.LastInput > RestingHand;
-
-    /// <summary>Whether something lies over the fight.</summary>
-    public static bool IsCovered(Screen screen) =>
-        screen.Windows.Count > 0 || FilmPlayer.IsPlaying(screen) || screen.HasMenu || SpendingWalletPresenter.IsOpen;
-
-    /// <summary>So long the player has not seen his fight; zero while he does.</summary>
-    public static TimeSpan TimeAway(ReadOnlyWorld world) =>
-        world.Entities.First<State>().WithDefault(default).HiddenAt is { } since
-            ? Frames.Current.RealTime - since
-            : TimeSpan.Zero;
-
-    public static bool IsWatchingFilm(ReadOnlyWorld world) =>
-        world.Entities.First<State>().WithDefault(default).HasFilm;
-
     static Command OnStart(World world)
     {
-        world.CreateEntity(new State([], Breath, HeldUp: 0, IsArriving: true, HiddenAt: null, HasFilm: false));
+        world.CreateEntity(new State([], Breath, HeldUp: 0, IsArriving: true));
         return Command.None;
     }
 
@@ -115,16 +93,9 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
-        // A popup is there before its window, and a prize has a window that is no popup.
-        var isReading = world.Entities.Count<PopupRunner.State>() + screen.Windows.Count > 0
-            || FilmPlayer.IsPlaying(screen) || screen.HasMenu;
-        var isHidden = isReading || IsCovered(screen) || !ScreenManager.IsLoaded();
-        world.Entities.InspectFirst<State>((ref state) =>
-            (state.HiddenAt, state.HasFilm) = (
-                isHidden ? state.HiddenAt ?? Frames.Current.RealTime : null, FilmPlayer.IsPlaying(screen)));
         if (!Run.IsInProgress(world) || SpendingWalletPresenter.IsOpen)
             return Command.None;
-        return isReading ? OnReading(world) : OpenNext(world, message.Dt);
+        return AttentionRunner.HasWindow(world, screen) ? OnReading(world) : OpenNext(world, message.Dt);
     }
 
     Command OnReading(World world)
@@ -140,7 +111,8 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     Command OpenNext(World world, float seconds)
     {
-        var (isCalm, isQuiet, isBossThere) = (IsCalm(world), IsQuiet(world), IsBossThere(world));
+        var (isCalm, isQuiet, isBossThere) = (
+            AttentionRunner.IsCalm(world), AttentionRunner.IsQuiet(world), IsBossThere(world));
         Page? next = null;
         world.Entities.InspectFirst<State>((ref state) =>
         {
@@ -171,26 +143,11 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
 
     bool IsBuying => screen.Time - screen.LastPress < BusyHand;
 
-    bool IsHandBusy(float heldUp) => IsBuying || (!IsHandResting(screen) && heldUp < Patience);
+    bool IsTapping => screen.Time - screen.LastInput <= RestingHand;
 
-    /// <summary>Nothing is there that asks for the player's eyes or hand.</summary>
-    public static bool IsCalm(World world) => !Run.Of(world).Enemy.IsBoss && !IsChestThere(world);
-
-    /// <summary>
-    /// The room has only begun, too: a strong party is soon through, and its boss would come and go while the player
-    /// reads.
-    /// </summary>
-    public static bool IsQuiet(World world)
-    {
-        var room = Run.Of(world).Room;
-        var isBossNear = room.NowEnemyCount > 1 && !room.IsSwitchEnemy;
-        return !isBossNear && IsCalm(world);
-    }
+    bool IsHandBusy(float heldUp) => IsBuying || (IsTapping && heldUp < Patience);
 
     static bool IsBossThere(World world) =>
-        Run.Of(world).Enemy is { IsBoss: true, Spawned: true } boss && boss.Hp > 0 && !IsChestThere(world);
-
-    /// <summary>It runs off soon, so nothing else may ask for the player's eyes.</summary>
-    public static bool IsChestThere(World world) =>
-        world.Entities.Any<MimicRunner.MimicState>(static mimic => !mimic.IsOpened);
+        Run.Of(world).Enemy is { IsBoss: true, Spawned: true } boss && boss.Hp > 0
+        && !AttentionRunner.IsChestThere(world);
 }

@@ -228,7 +228,7 @@ public sealed class SpeechStrip : Overlay
             var now = screen.Time;
             line.IsInert = read is null; // a finger on its way to the aim means that, and any other the fight
             // Behind a window nobody reads it, and afterwards it is old news.
-            var isHidden = ReadingRunner.IsCovered(screen);
+            var isHidden = AttentionRunner.IsCovered(screen);
             leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
             var spare = saying.IsStory && waiting.Count == 0 ? StorySeconds : 0;

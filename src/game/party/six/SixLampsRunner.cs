@@ -54,8 +54,8 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 
     Command OnSix(World world, SixMessage message)
     {
-        if (!ScreenManager.IsLoaded() || ReadingRunner.IsCovered(screen) || IsGuestComing(world)
-            || !ReadingRunner.IsCalm(world) || IsBossNext(world) || IsPrizeShown(world))
+        if (!ScreenManager.IsLoaded() || AttentionRunner.IsCovered(screen) || IsGuestComing(world)
+            || !AttentionRunner.IsCalm(world) || IsBossNext(world) || IsPrizeShown(world))
             return ReadingRunner.Soon(message);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)

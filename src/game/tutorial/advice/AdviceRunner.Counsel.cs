@@ -14,7 +14,7 @@ public sealed partial class AdviceRunner
 
     static Command OnRound(World world, RoundMessage _)
     {
-        if (ReadingRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
+        if (AttentionRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
             LearnPace(world);
         Say(world, WeighSteadily(world));
         return Command.Batch(

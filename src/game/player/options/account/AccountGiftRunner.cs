@@ -31,7 +31,7 @@ public sealed class AccountGiftRunner(Screen screen) : IInGameRunner, IMintConte
             await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
             await Frames.Current.RealDelay(Breath, cancel);
             await Frames.Current.WaitUntil(
-                () => ScreenManager.IsLoaded() && !ReadingRunner.IsCovered(screen), cancel);
+                () => ScreenManager.IsLoaded() && !AttentionRunner.IsCovered(screen), cancel);
             return new GivenMessage(await Take(cancel));
         });
 

@@ -61,7 +61,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     static bool IsDue(ReadOnlyWorld world) =>
         Preferences.HasKey(Key) && (Met == 0
             || (Frames.Current.RealTime >= world.Entities.First<State>().WithDefault(default).Next
-                && (Met > 1 || TutorialRunner.HasBeenHome(world))
+                && (Met > 1 || Run.Find(world).Unwrap(run => run.HasReturned, false))
                 && (Next is not { } next || !EventLooks.IsTreasureHunt(next)
                     || Run.Of(world).Floor.PrestigeNum >= ReturnsBeforeLane)));
 

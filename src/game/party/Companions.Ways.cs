@@ -43,7 +43,7 @@ public sealed partial record Companions
     /// place.
     /// </summary>
     public Ways AnswersTo(UserAdventurerData newcomer) =>
-        TownDoors.HasBeenHome ? WaysFor(newcomer)
+        TownDoors.HasEverReturned ? WaysFor(newcomer)
         : newcomer.Adventurer!.GetRarity() >= AdventurerType.Rarity.rare ? WaysFor(newcomer).Foremost
         : WaysFor(newcomer).Clearest;
 

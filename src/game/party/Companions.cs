@@ -101,7 +101,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// After a return all places begin anew, and nobody's skills work yet. Who is good for what shows as they grow.
     /// </summary>
     static UserDungeonPartySlotData[] Grown(UserDungeonPartySlotData[] party) =>
-        TownDoors.HasBeenHome && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
+        TownDoors.HasEverReturned && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
             ? [.. party.Select(slot => slot with { Level = $"{SoonReached}" })]
             : party;
 

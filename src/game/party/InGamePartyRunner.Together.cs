@@ -8,7 +8,7 @@ public sealed partial class InGamePartyRunner
     /// <summary>
     /// The player gets to know his first friends, and decides himself whom he raises. For six that would be work.
     /// </summary>
-    internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum > 0
+    internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).HasReturned
         || MembersOf(world).Count() >= InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
     internal static Together RaiseAll(ReadOnlyWorld world, LargeNumber gold) =>

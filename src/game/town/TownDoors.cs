@@ -19,9 +19,10 @@ public static class TownDoors
     public const int OneParty = 6;
     const int ReturnsBeforeTrade = 10;
 
-    public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasBeenHome;
+    public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasEverReturned;
 
-    public static bool HasBeenHome => PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
+    /// <summary>From any dungeon. <see cref="Run.HasReturned"/> is about the one that is played.</summary>
+    public static bool HasEverReturned => PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
 
     public static int Lit => PlayerData.UserDungeonPartySlots.GetAll()
         .Count(place => place.UserDungeonAdventurer is not null);
@@ -33,7 +34,7 @@ public static class TownDoors
     public static int LampsFor(ReadOnlyWorld world, ContentsType contents) =>
         DebutRunner.IsNewcomer(world) && Lit > 0 && !HasBeenIn(contents)
             && Lamps.GetValueOrDefault(contents) is var needed && needed > Lit
-            && (needed > OneParty || !HasBeenHome)
+            && (needed > OneParty || !HasEverReturned)
             ? needed
             : 0;
 

@@ -21,7 +21,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
             TutorialRunner.HasInbox(world) && InGameInboxRunner.CountWaiting(world) > 0),
         // The first way home is paid there as well, and by now the player has long forgotten the menu.
         new("GIFT_HOME", "menu_inbox", new(FooterType.None, "Menu"), static world =>
-            Run.Of(world).Floor.PrestigeNum > 0 && InGameInboxRunner.CountWaiting(world) > 0),
+            Run.Of(world).HasReturned && InGameInboxRunner.CountWaiting(world) > 0),
         new("GIFT_RELIC", "tab_relic", new(FooterType.Artifact, "Discover"), static world =>
             TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop
             && PlayerData.UserLegacyItems.GetCount == 0

@@ -96,12 +96,12 @@ public sealed partial class TutorialRunner
             .Any<InGamePartyRunner.SlotState>(slot => slot.Order == task.CompletionNum - 1 && !slot.IsUnlock)
             || world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.Order == task.CompletionNum)
             // Who has been home without that slot does not miss it; who has it finds it empty.
-            .Unwrap(slot => slot.IsUnlock ? slot.IsEnbale : HasBeenHome(world), false),
+            .Unwrap(slot => slot.IsUnlock ? slot.IsEnbale : Run.Of(world).HasReturned, false),
         CompletionEnum.ActiveSkillUnlock => HasLearned(world, task.CompletionNum),
         CompletionEnum.ActiveSkillUse => !HasLearned(world, task.CompletionNum)
             || world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
                 skill => skill.SkillId == task.CompletionNum && skill.IsActive),
-        CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion => HasBeenHome(world),
+        CompletionEnum.ReturnToTown or CompletionEnum.ReturnToTownCompletion => Run.Of(world).HasReturned,
         CompletionEnum.ReturnToDungeonCompletion => Run.Of(world).Battle.PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
         // The adviser will tell when there is a point to spend.
@@ -125,11 +125,6 @@ public sealed partial class TutorialRunner
         && Run.Of(world).RoomTotal >= task.Room + RoomsWithoutTaps;
 
     static uint LevelOf(World world) => Run.Of(world).Player.Level;
-
-    static bool HasBeenHome(World world) => HasBeenHome(world.AsReadOnly());
-
-    internal static bool HasBeenHome(ReadOnlyWorld world) => world.Entities.First<FloorInfoState>().Unwrap(
-        floor => FloorInfoData.CalculateCurrentRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom) > 1, false);
 
     /// <summary>The party fights ordinary monsters because the boss was too strong.</summary>
     internal static bool HasLostBoss(ReadOnlyEntityCollection entities) => entities.First<RoomInfoState>()

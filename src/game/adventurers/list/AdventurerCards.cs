@@ -98,7 +98,7 @@ sealed class AdventurerCards(
             return (one, default);
         if (list.OpenType == OpenType.Farewell)
             return (
-                isChosen || (first == SortType.alchemical_power && TownDoors.HasBeenHome) ? one : default, default);
+                isChosen || (first == SortType.alchemical_power && TownDoors.HasEverReturned) ? one : default, default);
         return list.OpenType is OpenType.Normal or OpenType.Swap
             ? (isChosen ? one : default, sort == second || other.IsLow ? other : default)
             : (one, other);

@@ -157,7 +157,7 @@ public sealed partial class InGameStageRunner
         var isArriving = !world.Entities.First<InGameStageState>().WithDefault(default).IsMaxRoomInitialLoaded;
         world.Entities.InspectFirst<InGameStageState>((ref state) => state.IsMaxRoomInitialLoaded = true);
         var floor = Run.Of(world).Floor;
-        if (isArriving || floor.PrestigeNum == 0
+        if (isArriving || !Run.Of(world).HasReturned
             || !CheckChangeDeepestFloor(floor.Floor, room, floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom))
             return;
 

@@ -16,7 +16,7 @@ static class StageLooks
             DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor,
             EnemiesOf(room, total >= floor.EndRoomTotal, entities),
             total >= floor.EndRoomTotal,
-            floor.PrestigeNum > 0 && InGameStageRunner.CheckChangeDeepestRoom(
+            run.HasReturned && InGameStageRunner.CheckChangeDeepestRoom(
                 floor.Floor, room.RoomIndexInFloor, floor.DeepestReachFloor, floor.DeepestReachRoom),
             MasterData.Dungeon.TryGetData(run.DungeonId, out var dungeon) && dungeon.IsEvent,
             other == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),

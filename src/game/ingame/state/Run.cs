@@ -46,6 +46,12 @@ public readonly struct Run
     public uint DungeonId => Battle.DungeonId;
     public LargeNumber Gold => Player.Coin.Value;
 
+    /// <summary>
+    /// The player has returned to town from this dungeon before. For all dungeons together there is
+    /// <see cref="Town.TownDoors.HasEverReturned"/>.
+    /// </summary>
+    public bool HasReturned => Floor.PrestigeNum > 0;
+
     /// <summary>The room, counted through all floors.</summary>
     public LargeNumber RoomTotal => FloorInfoData.CalculateCurrentRoom(Floor.Floor, Room.RoomIndexInFloor);
 

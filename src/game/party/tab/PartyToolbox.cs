@@ -26,7 +26,7 @@ sealed class PartyToolbox
     /// <param name="places">How many are the player's.</param>
     public PartyTools Look(ReadOnlyEntityCollection entities, int places)
     {
-        if (Run.Of(entities).Floor.PrestigeNum > 0)
+        if (Run.Of(entities).HasReturned)
             return PartyTools.All;
         var people = PlayerData.UserAdventurer.GetCount;
         var isCrowd = places >= ManyPlaces || people > InGameContents.MAX_PARTY_ADVENTURER_NUM;

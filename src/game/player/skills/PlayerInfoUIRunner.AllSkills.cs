@@ -45,7 +45,7 @@ public sealed partial class PlayerInfoUIRunner
         var known = skills.Where(skill => skill.Level > 0).ToArray();
         return (
             // The first time, each of them is worth a choice of its own.
-            Run.Of(entities).Floor.PrestigeNum > 0 ? Payable(skills.Except(known), gold) : [],
+            Run.Of(entities).HasReturned ? Payable(skills.Except(known), gold) : [],
             Payable(known, gold * Adviser.Small));
     }
 

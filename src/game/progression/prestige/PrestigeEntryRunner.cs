@@ -73,7 +73,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
             isTaught ? "" : WayHome(journey), isEarly,
-            IsUnknown: !isTaught || (isEarly && !TutorialRunner.HasBeenHome(world)));
+            IsUnknown: !isTaught || (isEarly && !Run.Of(world).HasReturned));
     }
 
     /// <summary>

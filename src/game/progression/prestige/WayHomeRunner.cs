@@ -26,6 +26,6 @@ public sealed class WayHomeRunner(InGameLayout layout) : IInGameRunner
     static bool? IsOpen(ReadOnlyWorld world) =>
         Journey.Of(world).TryGet(out var journey) && journey.Dungeon.IsMain
         && world.Entities.First<TutorialRunner.TutorialProgressState>().TryGet(out var progress)
-            ? progress.IsCompleted && journey.Room >= journey.HomeRoom && !TutorialRunner.HasBeenHome(world)
+            ? progress.IsCompleted && journey.Room >= journey.HomeRoom && !Run.Of(world).HasReturned
             : null;
 }

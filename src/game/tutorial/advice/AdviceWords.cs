@@ -43,7 +43,7 @@ public static class AdviceWords
                 ? advice.Count > 0 ? "ADVICE_LearnSkill_ALLLEVEL" : "ADVICE_LearnSkill_ALL"
             : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0
                 // Each way down begins without skills, but nobody needs the same lesson twice.
-                ? TownDoors.HasBeenHome ? "ADVICE_LearnSkill_AGAIN" : "ADVICE_LearnSkill_LEVEL"
+                ? TownDoors.HasEverReturned ? "ADVICE_LearnSkill_AGAIN" : "ADVICE_LearnSkill_LEVEL"
             : advice is { Kind: AdviceKind.RaiseSkills, Name.Length: > 0 } ? "ADVICE_RaiseSkills_ONE"
             : $"ADVICE_{advice.Kind}_TEXT";
         string Mark(string number) => isMarked ? $"<good>{number}</>" : number;

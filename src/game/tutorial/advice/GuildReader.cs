@@ -103,7 +103,7 @@ static class GuildReader
 
     /// <summary>After a return nobody needs to hear of one skill after the other: one press learns them all.</summary>
     static Lesson? RefresherFor(ReadOnlyWorld world, Rules rules) =>
-        Run.Of(world).Floor.PrestigeNum > 0 && PlayerInfoUIRunner.UnknownSkills(world) is { Count: > 1 } unknown
+        Run.Of(world).HasReturned && PlayerInfoUIRunner.UnknownSkills(world) is { Count: > 1 } unknown
             ? new(
                 "", (uint)unknown.Max(skill => skill.SkillUnlockPlayerLevel),
                 unknown.Aggregate((LargeNumber)0, (sum, skill) => sum + PriceOf(skill, world, rules)))

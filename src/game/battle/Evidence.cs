@@ -81,7 +81,7 @@ public sealed class Evidence
         return evidence;
     }
 
-    /// <summary>For a fight in which the blade has not struck: as if it had, this once.</summary>
+    /// <summary>The blow that the mirror blade would strike now, for a fight in which it has not struck.</summary>
     static Blow Imagine(ReadOnlyWorld world)
     {
         var (rules, run) = (Rules.Of(world), Run.Of(world));

@@ -142,8 +142,8 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>
-    /// Whoever was on the floor before does not count, but the player hears that these are not all. Of another party he
-    /// sees nothing, and would wonder.
+    /// Names the fighters whom the blow has struck. If others of their party were on the floor before, the words say
+    /// that there are more. A whole party is named by its number, for the player may be watching another.
     /// </summary>
     static string TextOf(World world, List<uint> struck)
     {
@@ -179,7 +179,7 @@ public sealed partial class InGameEnemyRunner
             one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration));
         if (needsHelp)
             texts.Add(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
-        // Before anything else, for it is soon too late. Whoever is up again at once needs nobody.
+        // Before all else: soon it is too late to wake anybody. After a very short daze nobody needs it.
         else if (!Preferences.HasKey(InGameContents.HAS_WOKEN_KEY) && struck.Exists(
             one => MasterData.AdventurerStatuses.GetData(one.Status).Duration > SecondsOfWarning))
             texts.Insert(0, Localizer.GetString("INGAME_AdventurerSpeechBalloon_WAKE"));

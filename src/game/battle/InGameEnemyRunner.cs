@@ -45,7 +45,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             meeting == Meeting.Usual ? fallen : Dispatch.Just(_ => new GuestComesMessage(monster, meeting)));
     }
 
-    /// <summary>Forgets whom it has cost, and returns what is left of the last strike for whoever comes next.</summary>
+    /// <summary>Returns the damage that the last strike has left over for the next enemy.</summary>
     static LargeNumber EndLastFight(World world)
     {
         var splash = Run.Of(world).Splash.SplashDamange;
@@ -62,7 +62,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         return left;
     }
 
-    /// <summary>With all his health, and armed.</summary>
+    /// <summary>Makes the next enemy ready to fight, with all its health.</summary>
     /// <param name="known">Who has stood there already; 0 for nobody.</param>
     static MonsterData Put(World world, bool isBoss, uint known)
     {
@@ -94,7 +94,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     }
 
     /// <summary>A great boss is an event: he comes when the player can see it.</summary>
-    /// <param name="splash">Hits it as soon as it stands there.</param>
+    /// <param name="splash">The damage that hits the enemy as soon as it stands there.</param>
     Command Enter(MonsterData monster, EnemyModel model, LargeNumber splash)
     {
         var shown = ShowNext();
@@ -217,7 +217,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     /// <summary>A return to town ends every enemy, even one that is still coming or already dying.</summary>
     Command OnDeathCompulsory(World world, DeathCompulsoryMessage message)
     {
-        // Who has been beaten in the last moment has been beaten.
+        // A boss who falls in the last moment counts as beaten.
         var enemy = Run.Of(world).Enemy;
         if ((!enemy.Spawned || enemy.Hp <= 0) && !message.IsPrestigeKill)
             return Command.None;
@@ -280,7 +280,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var enemy = world.Entities.First<EnemyState>().WithDefault(default);
         var timer = world.Entities.First<TimerState>().WithDefault(default);
         return new(
-            // Before the first one comes somebody without a face holds the place.
+            // Until the first enemy comes, its place is held by one that nobody shall see.
             enemy.Id > 0 ? enemy.Name : "",
             enemy.MaxHp > 0 ? (float)(enemy.Hp / enemy.MaxHp) : 0, enemy.Hp, enemy.IsBoss,
             enemy is { Spawned: true, HaveTeleport: true },

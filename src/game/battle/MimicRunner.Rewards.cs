@@ -65,7 +65,7 @@ public sealed partial class MimicRunner
         }
     }
 
-    /// <summary>What others make of it; null for what only counts.</summary>
+    /// <summary>What a gift sets going elsewhere; null if it only adds to a number.</summary>
     static Command? PassOn(World world, RewardType type, uint[] selectedSkillIds) => type switch
     {
         RewardType.Item => Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),

@@ -48,7 +48,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     }
 
     /// <summary>
-    /// Time runs only for the one whose turn it is, and for nobody while the fight is hidden. The others keep their
+    /// Only the mimic that came first runs out of time, and none while the fight is hidden. The others keep their
     /// order.
     /// </summary>
     static void HoldBack(World world)

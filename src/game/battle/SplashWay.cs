@@ -1,7 +1,7 @@
 namespace OSTREL.InGame;
 
 /// <summary>The enemies behind the one that was struck, one after the other and room after room.</summary>
-/// <param name="taken">How many ordinary ones of each room fall for nothing.</param>
+/// <param name="taken">How many ordinary ones of each room fall without costing the strike any damage.</param>
 struct SplashWay(Rules rules, FloorInfoState floor, RoomInfoState start, int taken)
 {
     /// <summary>The party practises here, and no boss comes.</summary>
@@ -21,7 +21,7 @@ struct SplashWay(Rules rules, FloorInfoState floor, RoomInfoState start, int tak
     /// <summary>Nobody gets past the last boss of the dungeon.</summary>
     public readonly bool IsAtEnd => IsBossNext && room + 1 > floor.EndRoomTotal;
 
-    /// <summary>Whoever guards a room that nobody has got past is fought for himself.</summary>
+    /// <summary>The boss of a room that the party has never got past does not fall in passing.</summary>
     public readonly bool IsGuardNext => IsBossNext && room >= deepest;
 
     public readonly LargeNumber NextHp => rules.EnemyHp(room, IsBossNext);

@@ -139,8 +139,7 @@ public sealed class MarketPlayTests
     public void Who_comes_to_his_stall_finds_there_what_he_has_come_for()
     {
         using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
-        stage.Send(new InGameInventoryItemRunner.LeadToMessage(
-            TownPlace.StallFor(Ware.Of(MasterData.ItemBoxData.GetData(2)))));
+        stage.Send(new TownWays.LeadToMessage(TownPlace.StallFor(Ware.Of(MasterData.ItemBoxData.GetData(2)))));
         stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("MARKET_SELL_OK")));
         Assert.True(stage.Screen.Shows("Gilded Strongbox"));
         stage.Screen.Tap("Close");

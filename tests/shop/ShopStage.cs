@@ -50,8 +50,7 @@ static class ShopStage
     public static HallStage LeadTo(HallStage stage, uint item)
     {
         stage.Screen.HasMotion = true;
-        stage.Send(new InGameInventoryItemRunner.LeadToMessage(
-            TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(item)))));
+        stage.Send(new TownWays.LeadToMessage(TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(item)))));
         stage.Play(2);
         return stage;
     }

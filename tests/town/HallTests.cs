@@ -150,7 +150,7 @@ public sealed class HallTests
         Assert.Equal(open, string.Join(", ", doors.Where(door => door.Place.IsVisible).Select(door => door.Name)));
 
         // A thing of his may lead there before its time, and then he finds the way back.
-        hall.Send(new InGameInventoryItemRunner.LeadToMessage(TownPlace.Stall));
+        hall.Send(new TownWays.LeadToMessage(TownPlace.Stall));
         hall.PlayUntil(() => hall.Screen.Shows("Market"));
         hall.Screen.Tap("Back");
         hall.Play(1);

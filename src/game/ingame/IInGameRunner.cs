@@ -19,7 +19,7 @@ public interface IInGameRunner
 public enum InGameOrder
 {
     Root, Player, Party, Character, Enemy, Battle, Tap, BattleRender, Mimic, Stage, DungeonSwitch, Popup, Footer,
-    PlayerInfo, PartyInfo, AutoParty, LegacyItemShop, Inventory, CameraOperation, AdventurerDetail,
+    PlayerInfo, PartyInfo, AutoParty, LegacyItemShop, Inventory, TownWays, CameraOperation, AdventurerDetail,
     AdventurerSkillReplace, AdventurerList, AdventurerTraining, AdventurerRecovery,
     Inbox, SkillBoard, PartyAdventurerCompactView, Prestige, OptionUI, OptionNoticeSettings, Information, IdleReward,
     TutorialPopup, Tutorial, Advice, Gift, Event, EventRanking, DailyLogin, ResetPrestige, PrestigeRestore, SubTutorial,

@@ -44,25 +44,25 @@ public sealed partial class InGameInventoryItemRunner
                         ? look with { Ways = [new(way.Text, "", "", Skin.Jade)], Most = 1 }
                         : look);
                 }),
-            Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
-            Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
+            Dispatch.OnEvent(view.OnSell, _ => new TownWays.LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
+            Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
                 TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
             Dispatch.OnEvent(view.OnCount, (count, _) => new OnOpenValueMessage(count)),
             Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id)),
             elsewhere?.Follow(view.OnOpenBox) ?? Dispatch.OnEvent(
                 view.OnOpenBox, (place, world) => new OnItemBoxOpenMessage(
-                    choices[place].Result, OpenCheck: !IsTown(world) && NeedsYes(choices[place].Result))));
+                    choices[place].Result, OpenCheck: !TownWays.IsTown(world) && NeedsYes(choices[place].Result))));
     }
 
     /// <summary>From the bag in town to where a box is opened; null where that is here.</summary>
     static (string Text, Func<Listenable<int>, Command> Follow)? WayTo(ItemBoxDetailsState popup, ReadOnlyWorld world)
     {
         var (box, kind) = (popup.ItemBoxContent, popup.ItemBoxContent.ItemBoxData);
-        if (!IsTown(world) || box.BoxMode == Preview)
+        if (!TownWays.IsTown(world) || box.BoxMode == Preview)
             return null;
         if (DoorOf(kind) is { } door)
             return popup.IsActiveOpenButton || IsAt(door.Place, world) ? null : (ItemUse.ToPlace(door.Place), press =>
-                Dispatch.OnEvent(press, (_, _) => new LeadToMessage(new(door.Place))));
+                Dispatch.OnEvent(press, (_, _) => new TownWays.LeadToMessage(new(door.Place))));
         return !NeedsParty(kind) ? null : (Localizer.GetString("USE_BELOW"), press =>
             Dispatch.OnEvent(press, (_, _) =>
             {
@@ -93,7 +93,7 @@ public sealed partial class InGameInventoryItemRunner
     static bool IsHarmless(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly;
 
     /// <summary>Some boxes are better for a lucky party.</summary>
-    static int LuckOf(ReadOnlyWorld world) => IsTown(world) ? 0 : Party.Sum(LuckOf);
+    static int LuckOf(ReadOnlyWorld world) => TownWays.IsTown(world) ? 0 : Party.Sum(LuckOf);
 
     static int LuckOf(UserAdventurerData person) => person.Adventurer?.Luck ?? 0;
 

@@ -13,7 +13,6 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
         Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world.AsReadOnly(), message.Kind).Command),
-        Updater.CaseOf<LeadToMessage>(OnLeadTo),
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
 
@@ -57,7 +56,7 @@ public sealed partial class InGameInventoryItemRunner
         var box = message.ItemBoxContent;
         if (IsSellMode(world) && box.BoxMode != ItemBoxMode.Preview)
             return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
-        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked && !IsTown(world.AsReadOnly()))
+        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked && !TownWays.IsTown(world.AsReadOnly()))
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
         return PopupRunner.Open(
             world, message.Title != "" ? message.Title : BoxWords.TitleOf(box.ItemBoxData),
@@ -89,7 +88,7 @@ public sealed partial class InGameInventoryItemRunner
                     view, kind, SlotLooks.CountOf(state.ItemData), use,
                     [.. pupils.Select(pupil => pupil.LookIn(Rules.Of(world)))],
                     canSell: CountOf(world, kind.Id) > 0 && CanTrade(world), TownDoors.HasTrade(world)),
-                Dispatch.OnEvent(view.OnSell, _ => new LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
+                Dispatch.OnEvent(view.OnSell, _ => new TownWays.LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
                 Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),
                 Dispatch.OnEvent(view.OnUse, _ => new UseMessage(kind)),
                 Dispatch.OnEvent(view.OnPupil, (place, _) => pupils[place].Open(kind.Id)));
@@ -129,7 +128,7 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>Down there the lessons come first.</summary>
     static bool CanTrade(ReadOnlyWorld world) =>
         TownDoors.HasTrade(world)
-        && (IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted);
+        && (TownWays.IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted);
 
     static bool IsShard(ItemData kind) => kind.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
 

@@ -1,4 +1,3 @@
-using OSTREL.Cache;
 using OSTREL.Films;
 using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
@@ -61,7 +60,7 @@ public sealed partial class InGameInventoryItemRunner
         ];
         var now = world.AsReadOnly();
         var wanted = WantedAmong(gains, now);
-        if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, IsTown(now)))
+        if (wanted is { Type: RewardType.ItemBox } box && CanOpenAtOnce(box, TownWays.IsTown(now)))
             Foresee(KindOf(box));
         var film = gains.Length > 0
             ? new GainFilm(LookOf(gains, now, OfferOf(wanted, gains, now), message.Title))
@@ -87,7 +86,7 @@ public sealed partial class InGameInventoryItemRunner
     /// </summary>
     static Gain? WantedAmong(Gain[] gains, ReadOnlyWorld world)
     {
-        var isTown = IsTown(world);
+        var isTown = TownWays.IsTown(world);
         var canLeave = !isTown && TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
         Gain[] choices =
         [
@@ -117,7 +116,7 @@ public sealed partial class InGameInventoryItemRunner
         var kind = KindOf(gain);
         var count = NeedsLook(kind) ? 1 : CountOf(gain);
         return new(
-            kind.IconName, DoorOf(kind) is { } door && !IsTown(world) ? ItemUse.ToPlace(door.Place)
+            kind.IconName, DoorOf(kind) is { } door && !TownWays.IsTown(world) ? ItemUse.ToPlace(door.Place)
                 : kind.IsTimed ? Localizer.GetString("BOX_START")
                 : MayWait(kind, world) ? Localizer.GetString("BOX_LOOK")
                 // The largest picture may be that of another one.
@@ -140,7 +139,8 @@ public sealed partial class InGameInventoryItemRunner
                 RewardType.Item => UseOf(wanted, world.AsReadOnly()).Command,
                 RewardType.SkillPoint => Command.Batch(
                     PopupRunner.CloseAll(popups), MissionWays.Of(
-                        BeginnerMissionData.CompletionEnum.TransitionToSkillBoard, IsTown(world.AsReadOnly()))!),
+                        BeginnerMissionData.CompletionEnum.TransitionToSkillBoard,
+                        TownWays.IsTown(world.AsReadOnly()))!),
                 _ => OpenGain(world, wanted),
             });
     }
@@ -148,8 +148,8 @@ public sealed partial class InGameInventoryItemRunner
     static Command OpenGain(World world, Gain box)
     {
         var kind = KindOf(box);
-        if (DoorOf(kind) is { } door && !IsTown(world.AsReadOnly()))
-            return LeadTo(new(door.Place));
+        if (DoorOf(kind) is { } door && !TownWays.IsTown(world.AsReadOnly()))
+            return TownWays.LeadTo(new(door.Place));
         if (IsUrn(kind))
             return Dispatch.Just(_ => new OpenAtOnceMessage(UrnsOf(kind), Count: 1));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
@@ -163,37 +163,12 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>
     /// A luckier party would find more in it. The question before it opens says so; where nobody asks, its window.
     /// </summary>
-    static bool MayWait(ItemBoxData kind, ReadOnlyWorld world) => IsTown(world)
+    static bool MayWait(ItemBoxData kind, ReadOnlyWorld world) => TownWays.IsTown(world)
         ? NeedsParty(kind)
         : !HarmlessQuestions.AreAsked && LuckNoteOf(kind, world).Length > 0;
 
     /// <summary>Its luck counts, or a trap may strike it. So such a box is opened in the dungeon only.</summary>
     internal static bool NeedsParty(ItemBoxData kind) => IsLucky(kind) || kind.HaveTrap();
-
-    internal static Command LeadTo(TownPlace place) => Dispatch.Just(_ => new LeadToMessage(place));
-
-    /// <summary>To where such a thing is used or sold, also out of the dungeon.</summary>
-    Command OnLeadTo(World world, LeadToMessage message)
-    {
-        var place = message.Place;
-        return Command.Batch(PopupRunner.CloseAll(popups), Go());
-
-        Command Go()
-        {
-            if (!world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out var town))
-            {
-                CacheManager.Set(CacheKey.TownPlace, place);
-                return Dispatch.Just(_ => new InGameFooterRunner.CheckSliderWindowLoadMessage(
-                    ShouldGetState: false, IsUseButton: true, IsLockScaling: false, HalfSize: false,
-                    (int)FooterType.Shop));
-            }
-            if (town.Contents != place.Contents)
-                return Dispatch.Just(_ => new MintContentsRunner.TransitionContentsMessage(
-                    town.Contents, place.Contents, place));
-            world.Entities.InspectFirst<MintContentsRunner.MintContentsState>((ref state) => state.Place = place);
-            return Dispatch.Just(_ => new ShopMarketInfoRunner.OnSelectedTabMessage(place.Page, IsForce: true));
-        }
-    }
 
     static GainFilm.Look LookOf(Gain[] gains, ReadOnlyWorld world, GainFilm.Sign? offer, string title) => new(
         Localizer.GetString(title),

@@ -1,5 +1,4 @@
 using OSTREL.Films;
-using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -33,9 +32,6 @@ public sealed partial class InGameInventoryItemRunner
     /// <param name="Title">The label of the window's title, if it is not that of the kind.</param>
     public readonly record struct OnItemBoxDetailsOpenMessage(
         ItemBoxContent ItemBoxContent, bool HideOpenButton = false, string Title = "") : IMessage;
-
-    /// <summary>The player wants to be there.</summary>
-    public readonly record struct LeadToMessage(TownPlace Place) : IMessage;
 
     /// <summary>The player wants to open so many, and need not choose how.</summary>
     public readonly record struct OpenAtOnceMessage(ItemBoxContent ItemBoxContent, int Count) : IMessage;

@@ -20,9 +20,6 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<RequestedItemBoxStartOpenMultipleMessage>(OnRequestedItemBoxStartOpenMultiple),
         Updater.CaseOf<RequestedItemBoxOpenMessage>(OnRequestedItemBoxOpen));
 
-    internal static bool IsTown(ReadOnlyWorld world) =>
-        world.Entities.Any<MintContentsRunner.MintContentsState>(static _ => true);
-
     static Command OnItemBoxOpen(World world, OnItemBoxOpenMessage message)
     {
         var result = message.OpenResult;
@@ -43,7 +40,7 @@ public sealed partial class InGameInventoryItemRunner
             UtOf(world.AsReadOnly()));
         return choices is [{ Way.Obstacle: "" } only]
             ? Dispatch.Just(now => new OnItemBoxOpenMessage(
-                only.Result, OpenCheck: !IsTown(now) && NeedsYes(only.Result)))
+                only.Result, OpenCheck: !TownWays.IsTown(now) && NeedsYes(only.Result)))
             : Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(box));
     }
 
@@ -164,8 +161,8 @@ public sealed partial class InGameInventoryItemRunner
 
     /// <summary>In town nobody plays, and there is nothing to report.</summary>
     static Task Report(string caller, ReadOnlyWorld world, CancellationToken cancel) =>
-        IsTown(world) ? Task.CompletedTask : RunReport.Send(caller, world, cancel);
+        TownWays.IsTown(world) ? Task.CompletedTask : RunReport.Send(caller, world, cancel);
 
     static uint RunOf(ReadOnlyWorld world) =>
-        IsTown(world) ? PlayerData.UserDungeon.GetMainDungeonData().Id : Run.Of(world).Id;
+        TownWays.IsTown(world) ? PlayerData.UserDungeon.GetMainDungeonData().Id : Run.Of(world).Id;
 }

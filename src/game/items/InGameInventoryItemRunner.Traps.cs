@@ -53,7 +53,7 @@ public sealed partial class InGameInventoryItemRunner
                         CountOf(world, kind.KeyItemId)),
                     (now, _, _) => view.Show(LookOf(now.Item1, now.Item2, traps))),
                 Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
-                Dispatch.OnEvent(view.OnShop, _ => new LeadToMessage(
+                Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
                     TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
                 Dispatch.OnEvent(view.OnTrapSelect, (place, _) => new OnSelectTrapMessage(traps[place])),
                 Dispatch.OnEvent(view.OnTrapOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: false))),

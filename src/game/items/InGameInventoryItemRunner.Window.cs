@@ -23,7 +23,7 @@ public sealed partial class InGameInventoryItemRunner
     static Command OnOpenItemBoxes(World world, OpenItemBoxUIMessage _)
     {
         var run = Run.DungeonOf(world.AsReadOnly());
-        var isMain = IsTown(world.AsReadOnly())
+        var isMain = TownWays.IsTown(world.AsReadOnly())
             || (MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain);
         if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: [])
             is not [var only])

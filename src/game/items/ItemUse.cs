@@ -36,14 +36,14 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             ItemTypeEnum.charge_pack => Rest(kind),
             ItemTypeEnum.introduction_letter => new(
                 Localizer.GetString("USE_LETTER"), ToPlace(MintContentsRunner.ContentsType.Candidate),
-                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate)))
+                TownWays.LeadTo(new(MintContentsRunner.ContentsType.Candidate)))
             {
                 IsOfTown = true,
             },
             ItemTypeEnum.adventurer_skill_shard => Teach(world, kind),
             _ => Unlock(world, kind),
         };
-        return !InGameInventoryItemRunner.IsTown(world) || use.IsOfTown || use.Button == ""
+        return !TownWays.IsTown(world) || use.IsOfTown || use.Button == ""
             ? use
             : use.Below(world, kind);
     }
@@ -131,7 +131,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         if (fitting.Length == 0)
             return !TownDoors.HasTrade(world) ? Later("USE_SELL_LATER") : new(
                 Localizer.GetString("USE_SELL"), Localizer.GetString("USE_SELL_BUTTON"),
-                InGameInventoryItemRunner.LeadTo(TownPlace.StallFor(Ware.Of(key))))
+                TownWays.LeadTo(TownPlace.StallFor(Ware.Of(key))))
             {
                 IsOfTown = true,
             };
@@ -149,7 +149,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             }
             : new(
                 text, ToPlace(MintContentsRunner.ContentsType.Ashe),
-                InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Ashe)))
+                TownWays.LeadTo(new(MintContentsRunner.ContentsType.Ashe)))
             {
                 IsOfTown = true,
             };

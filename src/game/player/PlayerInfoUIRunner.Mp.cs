@@ -24,7 +24,7 @@ public sealed partial class PlayerInfoUIRunner
                     world => (PotionsOf(ItemsOf(world)).Count, IsFull: IsFull(world)),
                     (now, _, _) => view.Show(now.Count, now.IsFull)),
                 Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()),
-                Dispatch.OnEvent(view.OnShop, _ => new InGameInventoryItemRunner.LeadToMessage(
+                Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
                     TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(PotionId))))));
         },
         width: 1040);

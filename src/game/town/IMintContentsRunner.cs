@@ -15,7 +15,7 @@ public interface IMintContentsRunner
 /// <summary>Runners hear a message in this order. Who comes later sees what the earlier ones have changed.</summary>
 public enum MintContentsOrder
 {
-    Popup, Shop, Candidate, Ashe, Monument, BCGPoint, Farewell, Inventory, AdventurerList, AdventurerDetail,
+    Popup, Shop, Candidate, Ashe, Monument, BCGPoint, Farewell, Inventory, TownWays, AdventurerList, AdventurerDetail,
     AdventurerTraining, AdventurerRecovery, Event, EventRanking, Tutorial, ShopMarketInfo, ShopNotification,
     StallNews, MonumentsNotification, SkillDetails, SubTutorial, SubTutorialPopup, AccountGift,
 }

@@ -121,8 +121,7 @@ public sealed partial class InGameEventRunner
     }
 
     static Command? WayOf(BeginnerMissionHintState hint, ReadOnlyWorld world) => MissionWays.Of(
-        MasterData.BeginnerMissionDatas.GetData(hint.MissionId).GetCompletionEnum,
-        InGameInventoryItemRunner.IsTown(world));
+        MasterData.BeginnerMissionDatas.GetData(hint.MissionId).GetCompletionEnum, TownWays.IsTown(world));
 
     /// <summary>
     /// Whoever has read how it is done need not look for the place. A list below it would be in his way.

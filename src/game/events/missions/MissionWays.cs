@@ -10,8 +10,7 @@ static class MissionWays
 {
     /// <returns>Nothing for what has no place, or none that can be reached from here.</returns>
     public static Command? Of(MissionRow mission, ReadOnlyWorld world) => mission.Group == 0
-        ? Of(MasterData.BeginnerMissionDatas.GetData(mission.Claim).GetCompletionEnum,
-            InGameInventoryItemRunner.IsTown(world))
+        ? Of(MasterData.BeginnerMissionDatas.GetData(mission.Claim).GetCompletionEnum, TownWays.IsTown(world))
         : Of(MasterData.EventMissionGroupDatas.GetData(mission.Group), Run.DungeonOf(world));
 
     /// <summary>The player has come down for a job that he has chosen in town.</summary>
@@ -23,10 +22,8 @@ static class MissionWays
 
     public static Command? Of(CompletionEnum job, bool isInTown) => job switch
     {
-        CompletionEnum.OpenCandidateList =>
-            InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Candidate)),
-        CompletionEnum.TransitionToShop =>
-            InGameInventoryItemRunner.LeadTo(new(MintContentsRunner.ContentsType.Shop)),
+        CompletionEnum.OpenCandidateList => TownWays.LeadTo(new(MintContentsRunner.ContentsType.Candidate)),
+        CompletionEnum.TransitionToShop => TownWays.LeadTo(new(MintContentsRunner.ContentsType.Shop)),
         _ when isInTown => Of(job, isInTown: false) is null ? null : Dispatch.Just(_ =>
         {
             CacheManager.Set(CacheKey.Job, job);
@@ -42,7 +39,7 @@ static class MissionWays
 
     /// <summary>Whoever goes there finds a window over the fight, and the job is done in it.</summary>
     public static bool IsInWindow(CompletionEnum job, ReadOnlyWorld world) =>
-        !InGameInventoryItemRunner.IsTown(world) && WindowFor(job) is not null;
+        !TownWays.IsTown(world) && WindowFor(job) is not null;
 
     static Command? WindowFor(CompletionEnum job) => job switch
     {

@@ -22,7 +22,7 @@ public sealed partial class AdviceRunner
         AdviceKind.TrainFriend => Dispatch.Just(now => new AdventurerTrainingRunner.OpenMsg(
             HeroAt(now, advice.Slot))),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
-        AdviceKind.MeetNewcomers => Dispatch.Just(_ => new InGameInventoryItemRunner.LeadToMessage(
+        AdviceKind.MeetNewcomers => Dispatch.Just(_ => new TownWays.LeadToMessage(
             new(MintContentsRunner.ContentsType.Candidate))),
         AdviceKind.OpenChests => Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>(),
         _ => Command.None,

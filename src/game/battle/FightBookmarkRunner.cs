@@ -74,7 +74,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             Gold = $"{run.Gold}",
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
-        GateParty.Keep(PlayerInfoUIRunner.Fighters());
+        GateParty.Keep(PartyMembers.Fighters());
     }
 
     static FightBookmark? Read(string key)

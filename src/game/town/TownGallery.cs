@@ -25,7 +25,7 @@ public sealed class TownGallery
     public static float Scale => GameContext.Current.Get<Screen>().ToPixels(SKRect.Create(1440, 1440)).Width / 1440f;
 
     /// <summary>The party that has just come up.</summary>
-    public static TownGuest[] Party => [.. PlayerInfoUIRunner.Fighters().Take(MostBeforeTheGate).Select(TownGuest.Of)];
+    public static TownGuest[] Party => [.. PartyMembers.Fighters().Take(MostBeforeTheGate).Select(TownGuest.Of)];
 
     /// <summary>
     /// Who lives in the house until somebody makes room. They keep the soup warm, and at each visit others are there.
@@ -38,7 +38,7 @@ public sealed class TownGallery
             [
                 .. PlayerData.UserAdventurer.GetAll()
                     .Where(person => person is { Adventurer: not null, IsOnMarket: false })
-                    .ExceptBy(PlayerInfoUIRunner.Fighters().Select(fighter => fighter.Id), person => person.Id),
+                    .ExceptBy(PartyMembers.Fighters().Select(fighter => fighter.Id), person => person.Id),
             ];
             var first = Current.visits % Math.Max(home.Length, 1);
             return

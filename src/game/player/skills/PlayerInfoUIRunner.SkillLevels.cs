@@ -1,3 +1,5 @@
+using static OSTREL.InGame.MasterSkills;
+
 namespace OSTREL.InGame;
 
 /// <summary>Skills are learned and raised for gold. The player has them at once; the server hears of it.</summary>
@@ -38,9 +40,6 @@ public sealed partial class PlayerInfoUIRunner
         world.CreateEntity(new EndSkillState(skill.GetActiveSkillType, question));
         return Command.None;
     }
-
-    internal static bool IsRunning(ReadOnlyWorld world, uint id) =>
-        world.Entities.Any<ActiveSkillState>(state => state.SkillId == id && state.IsActive);
 
     /// <summary>Shows where it can be learned. Nobody pays for a picture before he has read what it does.</summary>
     static Command OnLearnClick(World world, OnLearnClickMessage message) =>

@@ -1,3 +1,5 @@
+using static OSTREL.InGame.MasterSkills;
+
 namespace OSTREL.InGame;
 
 /// <summary>What the guild master's skills cost, and what they raise while they run.</summary>
@@ -15,20 +17,8 @@ public sealed partial class PlayerInfoUIRunner
         Updater.CaseOf<CancelActiveSkillMessage>((world, message) => Cancel(world, skill => skill == message.SkillId)),
         Updater.CaseOf<CancelAllActiveSkillMessage>((world, _) => Cancel(world, _ => true)));
 
-    /// <summary>What a skill costs at a level.</summary>
-    public static LargeNumber PriceOf(Rules rules, uint skillId, uint level) => LargeNumber.Max(
-        (MasterData.ActiveSkillLevel.FindLevel((int)skillId, (int)level)?.Mp ?? 0) - GetSkillMp(rules, skillId), 0);
-
     /// <summary>The MP that relics save.</summary>
-    public static LargeNumber GetSkillMp(Rules rules, uint skillId) => (ActiveSkillType)skillId switch
-    {
-        ActiveSkillType.FatalAssault => rules.FatalAssaultReductionMp(0),
-        ActiveSkillType.GoldenTouch => rules.GoldenTouchReductionMp(0),
-        ActiveSkillType.Blaze => rules.BlazeReductionMp(0),
-        ActiveSkillType.Rally => rules.RallyReductionMp(0),
-        ActiveSkillType.MirrorBlade => rules.MirrorBladeReductionMp(0),
-        _ => 0,
-    };
+    public static LargeNumber GetSkillMp(Rules rules, uint skillId) => SavedMp(rules, skillId);
 
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {
@@ -152,33 +142,6 @@ public sealed partial class PlayerInfoUIRunner
         return seconds;
     }
 
-    /// <summary>What a level does, with all that relics and the skill board add.</summary>
-    internal static (LargeNumber First, LargeNumber Second, LargeNumber Seconds) PowerOf(
-        Rules rules, ActiveSkillData skill, ActiveSkillLevelData level)
-    {
-        var (first, second) = ((LargeNumber)level.EffectParameter1, (LargeNumber)level.EffectParameter2);
-        LargeNumber seconds = skill.ActiveDuration;
-        return skill.GetActiveSkillType switch
-        {
-            ActiveSkillType.FatalAssault => (
-                rules.FatalAssaultEffect(first),
-                rules.SecondoryFatalAssaultEffect(second),
-                rules.FatalAssaultDuration(seconds)),
-            ActiveSkillType.GoldenTouch => (
-                rules.GoldenTouchEffect(first), 0,
-                rules.GoldenTouchDuration(seconds)),
-            ActiveSkillType.Blaze => (
-                rules.BlazeEffect(first), 0, rules.BlazeDuration(seconds)),
-            ActiveSkillType.Rally => (
-                rules.RallyEffect(first), rules.SecondoryRallyEffect(second),
-                rules.RallyDuration(seconds)),
-            ActiveSkillType.MirrorBlade => (
-                rules.MirrorBladeEffect(1, first), 0,
-                rules.MirrorBladeDuration(seconds)),
-            _ => default,
-        };
-    }
-
     static void SetParametersOnSkillCompleted(ActiveSkillType type, World world)
     {
         Raise(world, type, first: 0, second: 0);
@@ -218,19 +181,4 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>In words, how many times as strong skills make somebody for a while; empty without any.</summary>
     internal static string Lent(LargeNumber strength) =>
         strength >= 1 + AutoPartyRunner.Noticeable ? PartyChange.Times((double)strength) : "";
-
-    /// <summary>0 while it is not learned.</summary>
-    static uint LevelOf(ReadOnlyEntityCollection entities, uint skillId)
-    {
-        var level = 0u;
-        entities.ForEach<PlayerActiveSkillState>(skill => level = skill.SkillId == skillId ? skill.Level : level);
-        return level;
-    }
-
-    static ActiveSkillState StateOf(ReadOnlyEntityCollection entities, uint skillId)
-    {
-        var found = default(ActiveSkillState);
-        entities.ForEach<ActiveSkillState>(skill => found = skill.SkillId == skillId ? skill : found);
-        return found;
-    }
 }

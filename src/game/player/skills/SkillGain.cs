@@ -17,11 +17,11 @@ static class SkillGain
         foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
         {
             var skill = MasterData.ActiveSkill.GetData(known.SkillId);
-            var price = isHere && PlayerInfoUIRunner.IsRunning(world, known.SkillId)
-                ? 0 : PlayerInfoUIRunner.PriceOf(rules, known.SkillId, known.Level);
+            var price = isHere && MasterSkills.IsRunning(world, known.SkillId)
+                ? 0 : MasterSkills.PriceOf(rules, known.SkillId, known.Level);
             if (known.Level == 0 || price > mp || !Hurts(world, skill))
                 continue;
-            var (first, second, _) = PlayerInfoUIRunner.PowerOf(
+            var (first, second, _) = MasterSkills.PowerOf(
                 rules, skill, MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)known.Level)!);
             used.Add((skill.GetActiveSkillType, first, second));
             mp -= price;

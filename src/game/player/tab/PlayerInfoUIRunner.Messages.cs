@@ -34,7 +34,7 @@ public sealed partial class PlayerInfoUIRunner
 
     /// <summary>The player learns or raises several skills together.</summary>
     /// <param name="Read">What the button has offered him.</param>
-    internal readonly record struct OnAllSkillsUpMessage(Growth[] Read) : IMessage;
+    internal readonly record struct OnAllSkillsUpMessage(SkillGrowth[] Read) : IMessage;
 
     /// <summary>The player taps a skill on the panel's edge that he has not learned.</summary>
     public readonly record struct OnLearnClickMessage(uint SkillId) : IMessage;

@@ -1,3 +1,5 @@
+using static OSTREL.InGame.MasterSkills;
+
 namespace OSTREL.InGame;
 
 /// <summary>Each skill stands twice in the tab: on the panel's edge to be used, in the list to be raised.</summary>
@@ -33,14 +35,6 @@ public sealed partial class PlayerInfoUIRunner
             return;
         row.ShowWorth(
             WorthAt(scales, skill, Math.Max(level, 1)), WorthAt(scales, skill, Math.Max(level + bought, 1)));
-    }
-
-    /// <summary>While it runs.</summary>
-    static Worth WorthAt(SkillScales scales, ActiveSkillData skill, long level)
-    {
-        var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Min(level, skill.MaxLevel))!;
-        var (first, second, _) = PowerOf(scales.Now, skill, row);
-        return scales.OfActive(skill.GetActiveSkillType, first, second);
     }
 
     internal static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)

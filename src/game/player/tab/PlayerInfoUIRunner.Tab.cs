@@ -146,7 +146,7 @@ public sealed partial class PlayerInfoUIRunner
     /// </summary>
     /// <returns>The level that opens the last one.</returns>
     static uint? LastSkillWithin(ReadOnlyWorld world, uint level, uint next) =>
-        Run.Of(world).HasReturned && UnknownSkills(world) is { Count: > 1 } unknown
+        Run.Of(world).HasReturned && MasterSkills.Unknown(world) is { Count: > 1 } unknown
         && (uint)unknown.Max(skill => skill.SkillUnlockPlayerLevel) is var last && last > level && last <= next
             ? last
             : null;

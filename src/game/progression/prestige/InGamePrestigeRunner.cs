@@ -42,7 +42,7 @@ public sealed partial class InGamePrestigeRunner(
         if (world.Entities.Count<PrestigeReturningState>() + world.Entities.Count<PrestigeRewardState>() > 0)
             return Command.None;
         world.CreateEntity(new PrestigeReturningState(
-            "PRESTIGE_WALK", [.. PlayerInfoUIRunner.Fighters()], HasLeft: false));
+            "PRESTIGE_WALK", [.. PartyMembers.Fighters()], HasLeft: false));
         world.Entities.ForEach<PlayerInfoUIRunner.PrestigeState>((ref popup) => popup.IsClose = true);
         return Dispatch.Just<WaitForReadyMessage>();
     }

@@ -70,7 +70,7 @@ public sealed class InGameResetPrestigeRunner(
         if (world.Entities.Count<InGamePrestigeRunner.PrestigeReturningState>() > 0)
             return Command.None;
         world.CreateEntity(new InGamePrestigeRunner.PrestigeReturningState(
-            "PRESTIGE_RESET_WALK", [.. PlayerInfoUIRunner.Fighters()], HasLeft: false));
+            "PRESTIGE_RESET_WALK", [.. PartyMembers.Fighters()], HasLeft: false));
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
         application.IsUpdateDungeonLocked = true;
         Bgm.FadeOut();

@@ -38,7 +38,7 @@ readonly record struct Journey(
 
     /// <summary>Whoever is out for a moment comes home with the others, and counts as they do.</summary>
     public Rules AtHome => Rules.WithParty(
-        PlayerInfoUIRunner.Fighters().Select(person => new Fighter(person, SlotLevel: 1)), Dungeon.Id);
+        PartyMembers.Fighters().Select(person => new Fighter(person, SlotLevel: 1)), Dungeon.Id);
 
     /// <summary>Both conditions must hold.</summary>
     public int HomeRoom => Math.Max(LeastRoom, Dungeon.PrestigeAbleRoomCount);

@@ -44,21 +44,5 @@ public sealed partial class PlayerInfoUIRunner
     /// Genesis adventurers tire alike everywhere, so for them it does not matter which dungeon this is.
     /// </summary>
     static IEnumerable<UserAdventurerData> Earners(bool isTokenEventDungeon) =>
-        Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
-
-    /// <summary>
-    /// All who fight, rested or not. Not every picture has room for all, so the oldest friend comes first, and then
-    /// whoever is rarest.
-    /// </summary>
-    internal static IEnumerable<UserAdventurerData> Fighters()
-    {
-        var fighters = PlayerData.UserDungeonPartySlots.GetAll()
-            .Where(slot => slot is { Enable: true, UserDungeonAdventurer: not null })
-            .Select(slot => InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurer!.Id, out _, out var person)
-                ? person
-                : null)
-            .OfType<UserAdventurerData>().OrderBy(person => person.Id).ToArray();
-        return fighters.Take(1).Concat(
-            fighters.Skip(1).OrderByDescending(person => person.Adventurer!.GetRarityIndex));
-    }
+        PartyMembers.Fighters().Where(adventurer => UtReward.CanEarn(adventurer, isTokenEventDungeon));
 }

@@ -55,7 +55,7 @@ public sealed partial class PrestigeEntryRunner
         if (!Journey.Of(world).TryGet(out var journey) || !journey.Dungeon.CanObtainUt)
             return false;
         var hasNewRooms = GetUtRoom(journey.Room, journey.Paid) > 0;
-        return Fighters().Any(adventurer => adventurer.AlchemicalPower > 0
+        return PartyMembers.Fighters().Any(adventurer => adventurer.AlchemicalPower > 0
             && (hasNewRooms || adventurer.Adventurer!.Rarity == "genesis")
             && !UtReward.CanEarn(adventurer, journey.Dungeon.IsEvent));
     }
@@ -141,7 +141,7 @@ public sealed partial class PrestigeEntryRunner
     /// <summary>With those who bring it home, or what has to happen before anybody does.</summary>
     static PopupPrestige.Reward UtOf(Journey journey)
     {
-        var fighters = Fighters().ToList();
+        var fighters = PartyMembers.Fighters().ToList();
         if (fighters.TrueForAll(fighter => fighter.Adventurer!.GetRarityIndex <= 1))
             return new("", Localizer.GetString("PRESTIGE_NO_EARNERS"));
         if (GetUtRoom(journey.Room, journey.Paid) < 1 && GetGenesisUT() <= 0)

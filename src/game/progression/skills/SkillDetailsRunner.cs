@@ -43,10 +43,9 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
     static SkillDetailsUI.Look LookOf(ActiveSkillData skill, ReadOnlyWorld world)
     {
         var rules = Rules.Of(world);
-        var level = world.Entities.First<PlayerActiveSkillState>((_, known) => known.SkillId == skill.Id)
-            .Unwrap(known => known.Level, 0u);
+        var level = MasterSkills.LevelOf(world.Entities, skill.Id);
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)Math.Max(level, 1))!;
-        var (first, second, seconds) = PlayerInfoUIRunner.PowerOf(rules, skill, row);
+        var (first, second, seconds) = MasterSkills.PowerOf(rules, skill, row);
         var effects = new List<SkillDetailsUI.SkillEffectData>
         {
             new(LineOf(row.EffectType1, EffectText.Of(row.EffectType1, first, isActiveSkill: true)),
@@ -57,7 +56,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         effects.Add(new(Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", seconds), ""));
         return new(
             $"PlayerActiveSkill_{skill.IconName:000}", Localizer.GetString(skill.Name), level == 0 ? "" : $"{level}",
-            $"{PlayerInfoUIRunner.PriceOf(rules, skill.Id, Math.Max(level, 1))}",
+            $"{MasterSkills.PriceOf(rules, skill.Id, Math.Max(level, 1))}",
             effects, Scales.Of(world)?.OfActive(skill.GetActiveSkillType, first, second) ?? default);
     }
 

@@ -31,7 +31,7 @@ public sealed partial class AdviceRunner
     /// <summary>The first that hurts the boss, and does not run yet.</summary>
     static ActiveSkillData? RestingSkill(ReadOnlyWorld world) => MasterData.ActiveSkill.GetAll().FirstOrDefault(skill =>
         world.Entities.Any<PlayerActiveSkillState>(known => known.SkillId == skill.Id && known.Level > 0)
-        && !PlayerInfoUIRunner.IsRunning(world, skill.Id) && SkillGain.Hurts(world, skill));
+        && !MasterSkills.IsRunning(world, skill.Id) && SkillGain.Hurts(world, skill));
 
     /// <summary>The button of a tab that does it, if there is one.</summary>
     public static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch

@@ -26,7 +26,7 @@ static class GuildReader
         TapsPerSecond = adviser.UsualPace,
         Lesson = LessonFor(world, journey.Rules),
         Refresher = RefresherFor(world, journey.Rules),
-        Drill = PlayerInfoUIRunner.DrillFor(world, skill => SkillGain.Helps(world, skill)),
+        Drill = SkillGrowth.DrillFor(world, skill => SkillGain.Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
         IsSaving = adviser.Counsel.Goal.IsSoon,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
@@ -96,14 +96,14 @@ static class GuildReader
             : 1;
 
     static Lesson? LessonFor(ReadOnlyWorld world, Rules rules) =>
-        PlayerInfoUIRunner.UnknownSkills(world).Find(skill => SkillGain.Helps(world, skill)) is { } next
+        MasterSkills.Unknown(world).Find(skill => SkillGain.Helps(world, skill)) is { } next
             ? new(
                 Localizer.GetString(next.Name), (uint)next.SkillUnlockPlayerLevel, PriceOf(next, world, rules))
             : null;
 
     /// <summary>After a return nobody needs to hear of one skill after the other: one press learns them all.</summary>
     static Lesson? RefresherFor(ReadOnlyWorld world, Rules rules) =>
-        Run.Of(world).HasReturned && PlayerInfoUIRunner.UnknownSkills(world) is { Count: > 1 } unknown
+        Run.Of(world).HasReturned && MasterSkills.Unknown(world) is { Count: > 1 } unknown
             ? new(
                 "", (uint)unknown.Max(skill => skill.SkillUnlockPlayerLevel),
                 unknown.Aggregate((LargeNumber)0, (sum, skill) => sum + PriceOf(skill, world, rules)))

@@ -1,0 +1,57 @@
+namespace OSTREL.InGame;
+
+/// <summary>One more level of a skill of the guild master.</summary>
+/// <param name="Level">That he has of it.</param>
+readonly record struct SkillGrowth(ActiveSkillData Skill, uint Level, LargeNumber Price)
+{
+    public static LargeNumber CostOf(SkillGrowth[] skills) =>
+        skills.Aggregate((LargeNumber)0, (sum, skill) => sum + skill.Price);
+
+    /// <summary>
+    /// What the button for all skills offers, the cheapest first. It teaches or it raises, and never both: the button
+    /// says which. It raises only what costs next to nothing, or its price would leap under a hand that presses again.
+    /// </summary>
+    public static SkillGrowth[] ForAll(Rules rules, ReadOnlyEntityCollection entities)
+    {
+        var (learned, cheap) = Of(rules, entities);
+        return learned.Length > 1 ? learned : cheap;
+    }
+
+    /// <summary>The cheap ones, unless the button for all has something to teach before.</summary>
+    public static Drill? DrillFor(ReadOnlyWorld world, Func<ActiveSkillData, bool> helps)
+    {
+        var (learned, cheap) = Of(Rules.Of(world), world.Entities);
+        if (learned.Length > 1 || cheap.Length == 0 || Scales.Of(world) is not { } scales)
+            return null;
+        double StrengthWith(SkillGrowth growth, uint level) =>
+            MasterSkills.WorthAt(scales, growth.Skill, level) is { Benefit: Benefit.Damage } worth
+                ? 1 + worth.Share
+                : 1;
+        var gain = cheap.Where(growth => helps(growth.Skill)).Aggregate(1.0, (gain, growth) =>
+            gain * StrengthWith(growth, growth.Level + 1) / StrengthWith(growth, growth.Level));
+        return new(cheap.Length, cheap.Length == 1 ? Localizer.GetString(cheap[0].Skill.Name) : "", gain);
+    }
+
+    static (SkillGrowth[] Learned, SkillGrowth[] Cheap) Of(Rules rules, ReadOnlyEntityCollection entities)
+    {
+        var gold = Run.Of(entities).Gold - InGamePlayerRunner.KeptForFriends(rules, entities);
+        SkillGrowth[] skills =
+        [
+            .. from skill in MasterData.ActiveSkill.GetAll()
+               let level = MasterSkills.LevelOf(entities, skill.Id)
+               where level < skill.MaxLevel && !MasterSkills.StateOf(entities, skill.Id).IsActive
+                   && (level > 0 || Run.Of(entities).Player.Level >= skill.SkillUnlockPlayerLevel)
+               let price = rules.ActiveSkillLevelUpCost(0, buyCount: 1, level, skill.MaxLevel, skill.Id).Price
+               orderby price
+               select new SkillGrowth(skill, level, price),
+        ];
+        var known = skills.Where(skill => skill.Level > 0).ToArray();
+        return (
+            // The first time, each of them is worth a choice of its own.
+            Run.Of(entities).HasReturned ? Payable(skills.Except(known), gold) : [],
+            Payable(known, gold * Adviser.Small));
+    }
+
+    static SkillGrowth[] Payable(IEnumerable<SkillGrowth> skills, LargeNumber gold) =>
+        [.. skills.TakeWhile(skill => (gold -= skill.Price) >= 0)];
+}

@@ -20,6 +20,35 @@ public sealed record GetLegacyItemDiscoverResponse
     [JsonProperty("user_dungeon_legacy_item")] public UserLegacyItemData UserLegacyItem { get; init; } = new();
 }
 
+/// <summary>Asks for relic levels. It names the level to reach, so a request that comes twice buys once.</summary>
+public sealed record LegacyItemLevelUpMultipleRequest
+{
+    [JsonProperty("user_dungeon_legacy_items")]
+    public UserDungeonLegacyItemsRequest[] UserDungeonLegacyItems { get; init; } = [];
+}
+
+public sealed record UserDungeonLegacyItemsRequest
+{
+    [JsonProperty("id")] public uint Id { get; init; }
+    [JsonProperty("level")] public int Level { get; init; }
+}
+
+/// <summary>The relics as they are now, and the relic points left.</summary>
+public sealed record LegacyItemLevelUpMultipleResponse
+{
+    [JsonProperty("user_dungeon_legacy_items")]
+    public UserDungeonLegacyItemsResponse[] UserDungeonLegacyItems { get; init; } = [];
+
+    [JsonProperty("current_ap")] public string CurrentAp { get; init; } = "0";
+}
+
+public sealed record UserDungeonLegacyItemsResponse
+{
+    [JsonProperty("id")] public uint Id { get; init; }
+    [JsonProperty("legacy_item_id")] public uint LegacyItemId { get; init; }
+    [JsonProperty("level")] public int Level { get; init; }
+}
+
 public sealed record PlayerLegacyDisassemblyRequest
 {
     [JsonProperty("consumption_ut")] public double ConsumptionUt { get; init; }

@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>How numbers are written, and what the other coin is, when the first of a kind comes.</summary>
 public sealed partial class FirstSightRunner
 {
+    const string Exponent = "InGame/HasSeenExponent", Letters = "InGame/HasSeenLetters", Ut = "InGame/HasSeenUt";
+
     /// <summary>
     /// A great boss has about so many times the health of an ordinary monster. Its number is explained before he comes,
     /// for nobody reads about numbers in the fight against him.
@@ -18,20 +20,17 @@ public sealed partial class FirstSightRunner
         // It is said only once, and nobody could read it behind a window.
         if (enemy.IsBoss || AttentionRunner.TimeAway(world.AsReadOnly()) != TimeSpan.Zero)
             return null;
-        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas)
-            && !IsExplained(InGameContents.HAS_SEEN_EXPONENT))
-            return () => Explain(
-                InGameContents.HAS_SEEN_EXPONENT, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);
+        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas) && !IsExplained(Exponent))
+            return () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);
         if (!layout.Speech.IsQuiet)
             return null;
         // Whoever reads English knows these letters from elsewhere.
         if (enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese
-            && !IsExplained(InGameContents.HAS_SEEN_LETTERS))
-            return () => Remark(InGameContents.HAS_SEEN_LETTERS, "INGAME_NUMBER_LETTERS", "gold");
-        return world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false)
-            && !IsExplained(InGameContents.HAS_SEEN_UT)
-                ? () => Remark(InGameContents.HAS_SEEN_UT, "INGAME_FIRST_UT", "token_ut")
-                : null;
+            && !IsExplained(Letters))
+            return () => Remark(Letters, "INGAME_NUMBER_LETTERS", "gold");
+        return world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false) && !IsExplained(Ut)
+            ? () => Remark(Ut, "INGAME_FIRST_UT", "token_ut")
+            : null;
     }
 
     void Remark(string key, string words, string icon) =>

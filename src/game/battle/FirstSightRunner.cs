@@ -19,7 +19,10 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     /// <summary>A great boss who comes back with a larger share of his health does not look tired.</summary>
     const float Fresh = 0.9f;
 
-    const string GreatBoss = InGameContents.HAS_SEEN_GREAT_BOSS;
+    // Settings: the player has read about it.
+    internal const string GreatBoss = "InGame/HasSeenGreatBoss";
+    const string Blow = "InGame/HasSeenBlow", Beaten = "InGame/HasSeenBeaten", Sweep = "InGame/HasSeenSweep",
+        ShortCut = "InGame/HasSeenShortCut";
 
     int met;
 
@@ -69,14 +72,14 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         {
             layout.Speech.Say(new(
                 isFirst ? "eye" : "boss_great",
-                isFirst ? WordsOf(boss) : Turns.Next("INGAME_BOSS_GREETINGS", InGameContents.BOSS_GREETING),
+                isFirst ? WordsOf(boss) : Turns.Next("INGAME_BOSS_GREETINGS", "InGame/BossGreeting"),
                 Localizer.GetString(boss.Name))
             {
                 Turn = Saying.Rank.Remark,
             });
             // A player who has saved his skills for the boss would wonder why he falls at once.
             if (message.Meeting == Meeting.Again)
-                Explain(InGameContents.HAS_SEEN_BEATEN, "INGAME_BOSS_BEATEN");
+                Explain(Beaten, "INGAME_BOSS_BEATEN");
         });
     }
 
@@ -116,7 +119,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         var enemy = Run.Of(world).Enemy;
         // An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet.
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
-            && !IsExplained(InGameContents.HAS_SEEN_SHORT_CUT))
+            && !IsExplained(ShortCut))
             return Render.Just(_ => ExplainShortCut());
         if (NumbersOf(world, enemy) is { } explain)
             return Render.Just(_ => explain());
@@ -201,7 +204,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     public void ExplainBlow()
     {
         var now = met;
-        Explain(InGameContents.HAS_SEEN_BLOW, "INGAME_BOSS_BLOW", () => met != now);
+        Explain(Blow, "INGAME_BOSS_BLOW", () => met != now);
     }
 
     /// <summary>The number of rooms beside the pennant says how many, and not why.</summary>
@@ -210,11 +213,11 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         if (message.IsTeleport)
             ExplainShortCut();
         else if (message.SplashRoomCount > 1)
-            Explain(InGameContents.HAS_SEEN_SWEEP, "INGAME_SWEEP");
+            Explain(Sweep, "INGAME_SWEEP");
     });
 
     void ExplainShortCut() =>
-        Explain(InGameContents.HAS_SEEN_SHORT_CUT, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true);
+        Explain(ShortCut, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true);
 
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 

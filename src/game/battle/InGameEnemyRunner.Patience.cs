@@ -22,7 +22,7 @@ public sealed partial class InGameEnemyRunner
         if (run.Enemy is not { IsBoss: true, Spawned: true } boss)
             return away <= Patience && IsSkillWasted(world);
         return away <= Patience
-            || (!boss.IsMiniBoss && Preferences.GetInt(InGameContents.HAS_SEEN_GREAT_BOSS) == 0);
+            || (!boss.IsMiniBoss && Preferences.GetInt(FirstSightRunner.GreatBoss) == 0);
     }
 
     /// <summary>

@@ -79,7 +79,7 @@ public sealed partial class MimicRunner
     static LargeNumber GainOf(PlayerState before, PlayerState now) => LargeNumber.Max(
         now.Coin.Value - before.Coin.Value, LargeNumber.Max(now.Ap - before.Ap, now.SkillPoint - before.SkillPoint));
 
-    internal static string WordsOf(MimicData mimic) => Turns.Next(mimic.Text, InGameContents.GetMimicKey(mimic.Id));
+    internal static string WordsOf(MimicData mimic) => Turns.Next(mimic.Text, $"InGame/Mimic{mimic.Id}");
 
     /// <summary>A surprise is only one for those who learn what it was.</summary>
     void Tell(uint mimicId, LargeNumber gain, bool isGold)

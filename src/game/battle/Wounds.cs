@@ -6,6 +6,8 @@ namespace OSTREL.InGame;
 /// </summary>
 static class Wounds
 {
+    const string Key = "Fight/Wounds";
+
     /// <param name="Member">Whom it has struck.</param>
     /// <param name="Culprit">The label of a name.</param>
     /// <param name="IsTold">The player has read of it after he came back.</param>
@@ -37,7 +39,7 @@ static class Wounds
         PlayerData.UserDungeonAdventurer.TryGetData(wound.Member, out var row) && row.StatusId == wound.Status;
 
     static Wound[] All() =>
-        PreferencesHelper.GetPreferencesArray<Wound>(InGameContents.WOUNDS_KEY, out var wounds) ? wounds : [];
+        PreferencesHelper.GetPreferencesArray<Wound>(Key, out var wounds) ? wounds : [];
 
-    static void Save(Wound[] wounds) => PreferencesHelper.SavePreferencesArray(InGameContents.WOUNDS_KEY, wounds);
+    static void Save(Wound[] wounds) => PreferencesHelper.SavePreferencesArray(Key, wounds);
 }

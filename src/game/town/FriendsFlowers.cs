@@ -8,7 +8,7 @@ public static class FriendsFlowers
 
     /// <summary>Whose flower stands in each pot; empty where there is bare earth.</summary>
     public static string[] Names =>
-        [.. Pots.Select((_, pot) => Preferences.GetString(InGameContents.GetFlowerKey(UserId, pot)))];
+        [.. Pots.Select((_, pot) => Preferences.GetString(KeyOf(pot)))];
 
     /// <summary>The variation of the garden with these flowers.</summary>
     public static string Pattern => Pots[..Math.Min(Planted, Pots.Length)];
@@ -16,18 +16,18 @@ public static class FriendsFlowers
     /// <summary>The letter of the flower that was planted last.</summary>
     public static string Latest => $"{Pots[Math.Max(0, Planted - 1) % Pots.Length]}";
 
-    static int Planted => Preferences.GetInt(InGameContents.GetFlowersKey(UserId));
+    static int Planted => Preferences.GetInt(Key);
 
-    static uint UserId => PlayerData.UserDungeon.GetAll() is [var first, ..] ? first.UserId : 0;
+    static string Key => $"Garden_{(PlayerData.UserDungeon.GetAll() is [var first, ..] ? first.UserId : 0)}";
+
+    static string KeyOf(int pot) => $"{Key}_{pot}";
 
     public static void Plant(IEnumerable<string> names)
     {
         foreach (var name in names)
         {
             var planted = Planted;
-            Preferences.Change(
-                (InGameContents.GetFlowerKey(UserId, planted % Pots.Length), name),
-                (InGameContents.GetFlowersKey(UserId), $"{planted + 1}"));
+            Preferences.Change((KeyOf(planted % Pots.Length), name), (Key, $"{planted + 1}"));
         }
     }
 }

@@ -27,9 +27,9 @@ public sealed class TownHost(ITownPainter painter)
     /// </summary>
     public static string GreetingOf(string label)
     {
-        var greetings = Localizer.GetString(label).Split('\n');
-        var visits = Preferences.GetInt(InGameContents.GetGreetingKey(label));
-        Preferences.SetInt(InGameContents.GetGreetingKey(label), (visits + 1) % greetings.Length);
+        var (key, greetings) = ($"Greeting_{label}", Localizer.GetString(label).Split('\n'));
+        var visits = Preferences.GetInt(key);
+        Preferences.SetInt(key, (visits + 1) % greetings.Length);
         return greetings[visits % greetings.Length];
     }
 

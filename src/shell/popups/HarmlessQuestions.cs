@@ -3,10 +3,12 @@ namespace OSTREL.Common;
 /// <summary>Questions where nothing is lost. They are asked only of players who have turned them on.</summary>
 public static class HarmlessQuestions
 {
+    const string Key = "HarmlessQuestions";
+
     public static bool AreAsked
     {
-        get => Preferences.GetInt(InGameContents.HARMLESS_QUESTIONS_KEY) == 1;
-        set => Preferences.SetInt(InGameContents.HARMLESS_QUESTIONS_KEY, value ? 1 : 0);
+        get => Preferences.GetInt(Key) == 1;
+        set => Preferences.SetInt(Key, value ? 1 : 0);
     }
 
     /// <summary>Stands under such a question, and counts only when the answer is yes.</summary>

@@ -2,7 +2,10 @@ using OSTREL.InGame;
 
 namespace OSTREL.Common;
 
-/// <summary>The name of every setting on this device, and constants that several screens share.</summary>
+/// <summary>
+/// Names of settings that several classes use, and of all older ones. A newer setting of one class stands with that
+/// class. Also constants that several screens share.
+/// </summary>
 public static class InGameContents
 {
     public const string GAME_LANGUAGE_KEY = "GameLanguage";
@@ -12,7 +15,6 @@ public static class InGameContents
     public const string BUYCOUNT_LEGACYITEMSHOP_KEY = "LegacyItemShop_BuyCount";
     /// <summary>The player knows that he can shake a friend.</summary>
     public const string HAS_WOKEN_KEY = "Fight/HasWoken";
-    public const string WOUNDS_KEY = "Fight/Wounds";
 
     public const string TABINDEX_MARKET = "Shop_MarketIndex";
     public const string MYPAGEINDEX_MARKET = "Shop_MyPageIndex";
@@ -32,7 +34,6 @@ public static class InGameContents
     public const string BGM_VOLUME_KEY = "BGMVolume";
     public const string SE_VOLUME_KEY = "SEVolume";
     public const string REDUCE_EFFECTS_KEY = "ReduceEffects";
-    public const string HARMLESS_QUESTIONS_KEY = "HarmlessQuestions";
     public const string TOKEN_KEY = "rememberToken";
     public const string TOKEN_DATE_KEY = "TokenDate";
     public const string EMAIL_KEY = "rememberEmail";
@@ -43,24 +44,11 @@ public static class InGameContents
     public const string ADVENTURER_LIST_FILTER = "ADVENTURER_LIST_FILTER";
     public const string PRESTIGE_HAS_SHOWN_NEW_RECORD = "PRESTIGE_HAS_SHOWN_NEW_RECORD";
     public const string ITEMBOX_NOTIFICATION_READED = "ITEMBOX_NOTIFICATION_READED";
-    public const string ITEMBOX_MONUMENT_NOTIFICATION_READED = "ITEMBOX_MONUMENT_NOTIFICATION_READED";
     public const string BOSS_FAILED_COUNT = "BOSS_FAILED_COUNT";
     public const string READED_ADVENTURER_SHOP_PRODUCT_IDS = "READED_ADVENTURER_SHOP_PRODUCT_IDS";
 
-    public const string DATETIME_FORMAT = "yyyy/MM/dd HH:mm:ss";
     public const string PLAYER_DEFAULT_NAME = "GUILD MASTER";
     public const int CODE_LIMIT_TIMER = 600;
-    public const int TUTORIAL_UNLOCK_PARTY_SLOT = 2;
-    public const int TUTORIAL_TAP_ATRACK_POSITION_X = -250;
-    public const int TUTORIAL_TAP_ATRACK_POSITION_Y = 450;
-    public const int TUTORIAL_FOOTER_Y = -890;
-    public const int TUTORIAL_FOOTER_FINGER_EULER_ANGLES_Y = 180;
-    public const int TUTORIAL_FOOTER_PLAYER_X = -370;
-    public const int TUTORIAL_FOOTER_PARTY_X = -120;
-    public const int TUTORIAL_FOOTER_lEGACY_ITEM_X = 120;
-    public const int TUTORIAL_START_IMAGES_GROUPID = 7;
-    public const int TUTORIAL_COMPLETED_IMAGES_GROUPID = 8;
-    public const float MINT_DECIDE_BOTTOM_RESIZE_VALUE = 370;
     public const float ADVENTURER_ATTACK_ANIM_TIME = 0.33f;
     public const int MAX_PARTY_ADVENTURER_NUM = 6;
 
@@ -68,20 +56,8 @@ public static class InGameContents
     public const string REGEX_PASSWORD_TAG = """[^a-zA-Z0-9|",.!?()\[\]{}\\/_+=*\-><:;]""";
 
     public const string REGEX_HTML_TAG = "<[^>]*?>";
-    public const string NOTIFICATION_RED_COLOR = "#FF0000";
-    public const string NOTIFICATION_GREEN_COLOR = "#00CC66";
     public const int DEFAULT_BUY_COUNT = 1;
-    public const string SUB_TUTORIAL_NONE_PLACE_PARAM = "0";
     public const string MINT_CONTENTS_SCENE_BGM = "BGM003";
-    public const string HAS_SEEN_BLOW = "InGame/HasSeenBlow";
-    public const string HAS_SEEN_BEATEN = "InGame/HasSeenBeaten";
-    public const string HAS_SEEN_SHORT_CUT = "InGame/HasSeenShortCut";
-    public const string HAS_SEEN_SWEEP = "InGame/HasSeenSweep";
-    public const string HAS_SEEN_GREAT_BOSS = "InGame/HasSeenGreatBoss";
-    public const string HAS_SEEN_EXPONENT = "InGame/HasSeenExponent";
-    public const string HAS_SEEN_UT = "InGame/HasSeenUt";
-    public const string HAS_SEEN_LETTERS = "InGame/HasSeenLetters";
-    public const string BOSS_GREETING = "InGame/BossGreeting";
 
     /// <summary>
     /// A number holds for all that gold buys. "As many as possible" means something else on each tab and stays there.
@@ -95,16 +71,11 @@ public static class InGameContents
 
     public static int GetPartyBuyCount() => Preferences.GetInt(BUYCOUNT_PARTYINFO_KEY, DEFAULT_BUY_COUNT);
 
-    public static string GetGreetingKey(string label) => $"Greeting_{label}";
-    public static string GetFlowersKey(uint userId) => $"Garden_{userId}";
-    public static string GetFlowerKey(uint userId, int pot) => $"Garden_{userId}_{pot}";
     public static string GetMarketExcludeSoldOutKey(uint userId) => $"{MARKET_EXCLUDE_SOLD_OUT}_{userId}";
     public static string GetMarketAdvFilterKey(uint userId) => $"{MARKET_ADVENTURER_FILTER}_{userId}";
     public static string GetMarketAdvOrderByKey(uint userId) => $"{MARKET_ADVENTURER_ORDERBY}_{userId}";
     public static string GetMarketItemFilterKey(uint userId) => $"{MARKET_ITEM_FILTER}_{userId}";
     public static string GetMarketItemOrderByKey(uint userId) => $"{MARKET_ITEM_ORDERBY}_{userId}";
-    public static string GetTrailKey(int floor) => $"InGame/HasReadTrail{floor}";
-    public static string GetMimicKey(uint mimic) => $"InGame/Mimic{mimic}";
 
     public static string GetPrestigeHasShownNewRecordOutKey(uint dungeonId) =>
         $"{PRESTIGE_HAS_SHOWN_NEW_RECORD}_{dungeonId}";
@@ -123,4 +94,22 @@ public static class InGameContents
             return $"{support}{LocalLocalizer.Localize("COMMON_LANGUAGE_TYPE")}/inquiry/";
         }
     }
+
+    // Nothing in the game asks for these.
+    public const string ITEMBOX_MONUMENT_NOTIFICATION_READED = "ITEMBOX_MONUMENT_NOTIFICATION_READED";
+    public const string DATETIME_FORMAT = "yyyy/MM/dd HH:mm:ss";
+    public const int TUTORIAL_UNLOCK_PARTY_SLOT = 2;
+    public const int TUTORIAL_TAP_ATRACK_POSITION_X = -250;
+    public const int TUTORIAL_TAP_ATRACK_POSITION_Y = 450;
+    public const int TUTORIAL_FOOTER_Y = -890;
+    public const int TUTORIAL_FOOTER_FINGER_EULER_ANGLES_Y = 180;
+    public const int TUTORIAL_FOOTER_PLAYER_X = -370;
+    public const int TUTORIAL_FOOTER_PARTY_X = -120;
+    public const int TUTORIAL_FOOTER_lEGACY_ITEM_X = 120;
+    public const int TUTORIAL_START_IMAGES_GROUPID = 7;
+    public const int TUTORIAL_COMPLETED_IMAGES_GROUPID = 8;
+    public const float MINT_DECIDE_BOTTOM_RESIZE_VALUE = 370;
+    public const string NOTIFICATION_RED_COLOR = "#FF0000";
+    public const string NOTIFICATION_GREEN_COLOR = "#00CC66";
+    public const string SUB_TUTORIAL_NONE_PLACE_PARAM = "0";
 }

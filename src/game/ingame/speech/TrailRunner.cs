@@ -24,8 +24,7 @@ public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
         [
             .. Enumerable.Range(FirstFloor, Finds.Length)
                 .Where(floor => floor <= run.Floor.DeepestReachFloor && !IsRead(floor))
-                .Select(floor => ReadingRunner.InTurn(
-                    InGameContents.GetTrailKey(floor), Render.Just(_ => Tell(floor)))),
+                .Select(floor => ReadingRunner.InTurn(KeyOf(floor), Render.Just(_ => Tell(floor)))),
         ]);
     }
 
@@ -45,9 +44,11 @@ public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
             "record", Finds[number - FirstFloor], Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low, IsImportant = true, IsOver = () => IsRead(number),
-            OnRead = () => Preferences.SetInt(InGameContents.GetTrailKey(number), 1),
+            OnRead = () => Preferences.SetInt(KeyOf(number), 1),
         };
     }
 
-    static bool IsRead(int floor) => Preferences.GetInt(InGameContents.GetTrailKey(floor)) != 0;
+    static bool IsRead(int floor) => Preferences.GetInt(KeyOf(floor)) != 0;
+
+    static string KeyOf(int floor) => $"InGame/HasReadTrail{floor}";
 }

@@ -51,29 +51,6 @@ public sealed partial class InGamePartyRunner
         });
     }
 
-    static Command OnMultipleSwap(World world, MultipleSwapPartySlotMessage message)
-    {
-        var places = new List<UserDungeonPartySlot>();
-        foreach (var swap in message.SwapUpdateSlotStructs)
-        {
-            places.Add(new() { PartySlotId = swap.BeforeSlotOrder, UserAdventurerId = swap.UpdateDungeonAdventurerId });
-            if (RowOf(swap.UpdateDungeonAdventurerId) is not null)
-                places.Add(new() { PartySlotId = swap.SlotOrder, UserAdventurerId = swap.StateAdventurerId });
-        }
-        return Dispatch.FromTask((now, cancel) => RequestUpdatePartyData(
-            Run.Of(now).Id, places, isSwapParty: true, Maybe<EntityId>.Nothing, cancel));
-    }
-
-    static Command OnUpdateDungeonCheck(World world, EmitUpdateDungeonUpdateCheckMessage message)
-    {
-        var changed = message.ChangeUserDungeonAdventurerIds;
-        if (changed.Count > 0)
-            world.CreateEntity(new UpdateDungeonLevelChangeState(changed));
-        return message.SwapUpdateSlotStructs.Count > 0 || changed.Count == 0
-            ? Dispatch.Just(_ => new MultipleSwapPartySlotMessage(message.SwapUpdateSlotStructs))
-            : Dispatch.Just(_ => new CalculationAdventurerParameterMessage(UpdateType.UpdateDungeon));
-    }
-
     static Command OnPartiesChanged(World world, RequestedUpdatePartyDataMessage message)
     {
         ApiMask.Off();
@@ -122,4 +99,28 @@ public sealed partial class InGamePartyRunner
     /// <summary>An adventurer's row in this dungeon.</summary>
     static UserDungeonAdventurerData? RowOf(uint userAdventurerId) => PlayerData.UserDungeonAdventurer.GetAll()
         .FirstOrDefault(row => row.UserAdventurerId == userAdventurerId);
+
+    // Nothing in the game sends EmitUpdateDungeonUpdateCheckMessage, so neither of these is ever called.
+    static Command OnUpdateDungeonCheck(World world, EmitUpdateDungeonUpdateCheckMessage message)
+    {
+        var changed = message.ChangeUserDungeonAdventurerIds;
+        if (changed.Count > 0)
+            world.CreateEntity(new UpdateDungeonLevelChangeState(changed));
+        return message.SwapUpdateSlotStructs.Count > 0 || changed.Count == 0
+            ? Dispatch.Just(_ => new MultipleSwapPartySlotMessage(message.SwapUpdateSlotStructs))
+            : Dispatch.Just(_ => new CalculationAdventurerParameterMessage(UpdateType.UpdateDungeon));
+    }
+
+    static Command OnMultipleSwap(World world, MultipleSwapPartySlotMessage message)
+    {
+        var places = new List<UserDungeonPartySlot>();
+        foreach (var swap in message.SwapUpdateSlotStructs)
+        {
+            places.Add(new() { PartySlotId = swap.BeforeSlotOrder, UserAdventurerId = swap.UpdateDungeonAdventurerId });
+            if (RowOf(swap.UpdateDungeonAdventurerId) is not null)
+                places.Add(new() { PartySlotId = swap.SlotOrder, UserAdventurerId = swap.StateAdventurerId });
+        }
+        return Dispatch.FromTask((now, cancel) => RequestUpdatePartyData(
+            Run.Of(now).Id, places, isSwapParty: true, Maybe<EntityId>.Nothing, cancel));
+    }
 }

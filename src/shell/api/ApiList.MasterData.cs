@@ -37,6 +37,7 @@ public abstract partial class ApiList
     public static Task<ApiResult> GetAdventurerData(CancellationToken ct, string tokenId, string nftCollectionId) =>
         Call(ApiTable.GetAdventurerData, ct, [tokenId, nftCollectionId]);
 
+    // Nothing in the game asks for these: GetMasterTable calls each table by its row in ApiTable.
     public static Task<ApiResult> GetDungeonMasterData(CancellationToken ct) => Call(ApiTable.GetDungeonMasterData, ct);
     public static Task<ApiResult> GetFloorMasterData(CancellationToken ct) => Call(ApiTable.GetFloorMasterData, ct);
     public static Task<ApiResult> GetFloorGroupMasterData(CancellationToken ct) =>

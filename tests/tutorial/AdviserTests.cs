@@ -405,6 +405,18 @@ public class AdviserTests
         Assert.False(With(100).LeavesTrue(With(45))); // it is enough
     }
 
+    [Fact]
+    public void Nobody_is_told_to_wait_for_a_friend_whom_he_can_pay()
+    {
+        var guild = Standing(gold: 0);
+        foreach (var level in Enumerable.Range(1, 30))
+            for (var gold = 50; gold < 400; gold += 10)
+                Assert.NotEqual(AdviceKind.OpenPlace, Adviser.Advise(guild with
+                {
+                    Gold = gold, Income = 10, Seats = [guild.Seats[0] with { Level = level }, guild.Seats[1]],
+                }).Goal.Kind);
+    }
+
     /// <summary>One press for all would buy the leap that is at hand, and never come by the better one.</summary>
     [Theory]
     [InlineData(1.5e9, true)]

@@ -35,7 +35,10 @@ public static partial class Adviser
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= Noticeable
                 && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
-        return isWorthIt ? goal with { IsSoon = true }
+        // Nobody waits for a friend whom the gold can pay.
+        var isSoon = goal.Kind != AdviceKind.OpenPlace
+            || guild.Seats.First(seat => seat.Slot.Id == goal.Slot).PriceFor(guild.Rules) > guild.Gold;
+        return isWorthIt ? goal with { IsSoon = isSoon }
             : guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild)
             : default;
     }

@@ -37,8 +37,8 @@ public static partial class Adviser
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
         var (purchase, worth) = BestPurchase(guild, levels, own);
         var goal = Goal(guild, purchase);
-        if (goal.IsSoon)
-            purchase = default;
+        if (goal.Kind != AdviceKind.None)
+            purchase = goal.IsSoon ? default : goal;
         var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
         var needs = alone / (Math.Max(hand, 1) * Math.Max(guild.SkillGain, guild.FullSkillGain));
         // Whoever goes home leaves levels and gold behind. Before that he should have tried them.

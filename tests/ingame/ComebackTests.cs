@@ -62,8 +62,8 @@ public sealed class ComebackTests
     }
 
     /// <summary>
-    /// Half an enemy, half a skill, and five minutes of gold that a mimic has brought, also after a look into another
-    /// dungeon.
+    /// Half an enemy, half a skill, a mimic that nobody has tapped, and five minutes of gold that another one has
+    /// brought, also after a look into another dungeon.
     /// </summary>
     [Fact]
     public void A_fight_goes_on_where_it_was_left()
@@ -84,10 +84,14 @@ public sealed class ComebackTests
                 .Unwrap(party => party.Id, EntityId.None))));
         first.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.GoldenTouch]));
         first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
-        first.Play(10);
+        first.Play(9.7f); // so that no time is half way between two seconds
         first.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp / 2);
+        first.Send(new MimicRunner.SpawnMimicMsg(
+            IsLimit: false, MimicId: 1, [0], IsAdvertisement: false, "mimic", "mimic_icon_gold", GemAmount: ""));
+        first.Step(1);
         var before = TellFight(first);
         Assert.StartsWith("party 2", before);
+        Assert.EndsWith("mimics 1", before);
         Close(first);
 
         var lane = new RunStage(killed: first);
@@ -226,6 +230,7 @@ public sealed class ComebackTests
             mimic's for {stage.Read(world => MimicRunner.SecondsOf(
                 world.Entities.First<MimicRunner.MimicBounsState>().WithDefault(default))):F0} s
             gold {moment.MimicGoldBonus} and {moment.AllGoldSkillEffect}
+            mimics {stage.Read(world => MimicRunner.Waiting(world.Entities).Length)}
             """;
     }
 

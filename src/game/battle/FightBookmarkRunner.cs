@@ -48,6 +48,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         [
             Dispatch.Just(_ => new PlayerInfoUIRunner.ResumeActiveSkillsMessage(mark.Skills)),
             .. mark.Bonuses.Select(bonus => MimicRunner.StartBuff(world, (RewardType)bonus.Id, bonus.Left)),
+            .. mark.Mimics.Select(static mimic => Dispatch.Just(_ => mimic)),
         ]);
     }
 
@@ -71,7 +72,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             [.. entities.ToList<MimicRunner.MimicBounsState, FightBookmark.Running>(bonus => new(
                 (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))])
         {
-            Gold = $"{run.Gold}",
+            Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities),
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PartyMembers.Fighters());

@@ -135,6 +135,15 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         return Command.None;
     }
 
+    /// <summary>Those that nobody has tapped yet.</summary>
+    public static SpawnMimicMsg[] Waiting(ReadOnlyEntityCollection entities) =>
+    [
+        .. entities.ToList<MimicState, MimicState>(static mimic => mimic)
+            .Where(static mimic => !mimic.IsOpened && !mimic.Despawn).Select(static mimic => new SpawnMimicMsg(
+                IsLimit: false, mimic.MimicId, mimic.SelectedSkillIds, mimic.IsAdvertisement, mimic.ModelName,
+                mimic.ImageName, mimic.GemAmount)),
+    ];
+
     static Command OnMimicDisappear(World world, OnMimicDisappearMsg message)
     {
         world.Entities.Get(message.MimicEntityId).Inspect(entity => entity.Destroy());

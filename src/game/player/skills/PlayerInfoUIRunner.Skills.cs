@@ -2,7 +2,7 @@ using static OSTREL.InGame.MasterSkills;
 
 namespace OSTREL.InGame;
 
-/// <summary>What the guild master's skills cost, and what they raise while they run.</summary>
+/// <summary>The guild master uses his skills: he pays, and they raise something while they run.</summary>
 public sealed partial class PlayerInfoUIRunner
 {
     static Updater SkillUpdater() => Updater.Batch(

@@ -180,7 +180,7 @@ public sealed class HallTests
             """));
         hall.Start().Play(1);
         hall.Send(new InGameInventoryItemRunner.ItemBoxResultCloseMessage(
-            new(Wanted: 99, Place: 1, Waiting: [], OSTREL.Films.Entrance.Gate)));
+            new(Wanted: 99, new PartyEntry.Swap(1), Waiting: [], OSTREL.Films.Entrance.Gate)));
         hall.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out var olga)
             && painter.InHall.Contains(TownGuest.Of(olga)));
     }

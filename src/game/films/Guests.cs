@@ -7,11 +7,11 @@ namespace OSTREL.Films;
 public static class Guests
 {
     /// <param name="Wanted">Whom the player wants to see more closely or to take along, or 0.</param>
-    /// <param name="Place">What <see cref="Companions.Take"/> wants; 0 for him who is only looked at.</param>
+    /// <param name="Entry">Nothing for him who is only looked at.</param>
     /// <param name="Waiting">Nobody has seen them yet. They come when that is done.</param>
     /// <param name="IsChoosing">The player wants to say who makes way for him.</param>
     public readonly record struct Welcomed(
-        uint Wanted, int Place, UserAdventurerData[] Waiting, Entrance Entrance, bool IsChoosing = false);
+        uint Wanted, PartyEntry? Entry, UserAdventurerData[] Waiting, Entrance Entrance, bool IsChoosing = false);
 
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
@@ -81,10 +81,11 @@ public static class Guests
             };
             await FilmPlayer.Play(film, cancel);
             if (film.IsTaking)
-                return new(great.Id, ways!.Place, guests, entrance);
+                return new(great.Id, ways!.Entry, guests, entrance);
             if (film.IsCurious || film.IsChoosing)
                 return new(
-                    great.Id, Place: 0, ways?.HasAny == true ? [great, .. guests] : guests, entrance, film.IsChoosing);
+                    great.Id, Entry: null, ways?.HasAny == true ? [great, .. guests] : guests, entrance,
+                    film.IsChoosing);
         }
         return default;
     }

@@ -115,9 +115,9 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (message.Newcomers is not { Wanted: not 0 } newcomers)
             return message.Afterwards ?? Command.None;
-        var before = Companions.Of(world.AsReadOnly());
-        var party = newcomers.Place != 0 && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
-            ? before?.With(taken, newcomers.Place)
+        var (before, entry) = (Companions.Of(world.AsReadOnly()), newcomers.Entry);
+        var party = entry is not null && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
+            ? before?.With(taken, entry)
             : before;
         var next = Dispatch.FromLoopTask(async cancel =>
         {
@@ -128,9 +128,9 @@ public sealed partial class InGameInventoryItemRunner
                     newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted),
                 message.Afterwards);
         });
-        Command Join(int place) => Dispatch.Just(_ => message with { Newcomers = newcomers with { Place = place } });
-        return newcomers.Place != 0
-            ? Command.Batch(before!.Take(world, newcomers.Wanted, newcomers.Place), next)
+        Command Join(PartyEntry way) => Dispatch.Just(_ => message with { Newcomers = newcomers with { Entry = way } });
+        return entry is not null
+            ? Command.Batch(before!.Take(world, newcomers.Wanted, entry), next)
             : newcomers.IsChoosing
             ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(
                 newcomers.Wanted, Command.Batch(TellOfHome(newcomers.Wanted), next), Join))

@@ -5,9 +5,6 @@ public sealed partial record Companions
 {
     const int FirstFriends = 3;
 
-    /// <summary>Stands for the place under the next lamp, which the player will light when he likes.</summary>
-    const int AtGate = -1;
-
     /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
     public sealed record Lamp(int Place, LargeNumber Price);
 
@@ -46,10 +43,10 @@ public sealed partial record Companions
     /// <summary>
     /// He waits at the gate until the player lets him in, even if the gold has come while the player made up his mind.
     /// </summary>
-    Command LightFor(World world, uint newcomer, int place)
+    Command LightFor(World world, uint newcomer, PartyEntry entry)
     {
         NextGuest.Promise(newcomer);
-        if (place != AtGate && Gold >= PriceOf(place))
+        if (entry is PartyEntry.Light(var place) && Gold >= PriceOf(place))
             return InGame.Run.Find(world).TryGet(out _)
                 ? Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(place))
                 : Command.FromTask(cancel => LightFromTown(newcomer, place, cancel));

@@ -11,10 +11,10 @@ public sealed partial record Companions
     /// <param name="Icon">Of what it costs, or brings.</param>
     public sealed record Way(string Words, string Icon, string Worth, Help Help);
 
-    /// <param name="Place">Where he would stand who joins.</param>
+    /// <param name="Entry">Of whoever joins.</param>
     /// <param name="Join">Nobody has to make way.</param>
     /// <param name="Swap">The player says for whom.</param>
-    public sealed record Ways(int Place, Way? Join, Way? Swap)
+    public sealed record Ways(PartyEntry Entry, Way? Join, Way? Swap)
     {
         /// <summary>The green one makes the party stronger, and the sooner the better.</summary>
         public Way? Best => new[] { Join, Swap }.Where(way => way?.Help > Help.Perhaps).MaxBy(way => way!.Help);
@@ -51,7 +51,8 @@ public sealed partial record Companions
     {
         var lamp = LampFor(person);
         return new(
-            lamp?.Price <= Gold ? lamp.Place : AtGate, lamp is null ? null : WayTo(lamp, person), SwapFor(person));
+            lamp?.Price <= Gold ? new PartyEntry.Light(lamp.Place) : new PartyEntry.Wait(),
+            lamp is null ? null : WayTo(lamp, person), SwapFor(person));
     }
 
     /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>

@@ -121,28 +121,36 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     }
 
     /// <summary>The party that the next one finds.</summary>
-    public Companions With(UserAdventurerData newcomer, int place)
+    public Companions With(UserAdventurerData newcomer, PartyEntry entry) => entry switch
     {
-        if (place > Party.Length && Party.Length > 0)
-            return WithLamp(newcomer, place);
-        return this with
-        {
-            Party =
-            [
-                .. Party.Select(slot => slot.SlotId != place ? slot : slot with
-                {
-                    UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
-                }),
-            ],
-        };
-    }
+        PartyEntry.Swap(var place) => With(newcomer, place),
+        PartyEntry.Light(var place) => WithLamp(newcomer, place),
+        _ => this,
+    };
+
+    /// <param name="place">Whoever stands there makes way.</param>
+    public Companions With(UserAdventurerData newcomer, int place) => this with
+    {
+        Party =
+        [
+            .. Party.Select(slot => slot.SlotId != place ? slot : slot with
+            {
+                UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
+            }),
+        ],
+    };
 
     /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
-    public Command Take(World world, uint newcomer, int place)
+    public Command Take(World world, uint newcomer, PartyEntry entry) => entry switch
     {
-        // Whoever comes back to town at once may not have read the party yet.
-        if (place == AtGate || Party.Length > 0 && place > Party.Length)
-            return LightFor(world, newcomer, place);
+        PartyEntry.Swap(var place) => SwapFor(world, newcomer, place),
+        // Somebody has come for this lamp since it was offered.
+        PartyEntry.Light(var place) when place <= Party.Length => SwapFor(world, newcomer, place),
+        _ => LightFor(world, newcomer, entry),
+    };
+
+    Command SwapFor(World world, uint newcomer, int place)
+    {
         UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
         if (InGame.Run.Find(world).TryGet(out _))
             return Dispatch.FromTask(async (_, cancel) =>

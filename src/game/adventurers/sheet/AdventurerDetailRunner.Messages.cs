@@ -8,16 +8,16 @@ public sealed partial class AdventurerDetailRunner
     /// <param name="ShowsAll">The player wants to know everything about him.</param>
     public record struct AdventurerDetailState(
         uint UserAdventurerId, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
-        int UpdateUI, Func<int, Command>? Join = null, bool ShowsAll = false) : IState;
+        int UpdateUI, Func<PartyEntry, Command>? Join = null, bool ShowsAll = false) : IState;
 
     public record struct AdventurerRenameState(uint UserAdventurerId) : IState;
 
     /// <summary>Shows everything about one adventurer.</summary>
     /// <param name="Afterwards">Follows when the sheet has been closed.</param>
-    /// <param name="Join">Follows instead when he shall join the party in this place, and takes him there.</param>
+    /// <param name="Join">Follows instead when he shall join the party, and takes him there.</param>
     public readonly record struct OpenMsg(
         uint UserAdventurerId, AdventurerDetailUI.OpenType OpenType, bool ForceDisableEffectBadge,
-        Command? Afterwards = null, Func<int, Command>? Join = null) : IMessage;
+        Command? Afterwards = null, Func<PartyEntry, Command>? Join = null) : IMessage;
 
     public readonly record struct CloseMsg : IMessage;
 
@@ -30,8 +30,8 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>Somebody else shall stand in his place.</summary>
     public readonly record struct SwapMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
 
-    /// <summary>He shall fight in this place.</summary>
-    public readonly record struct JoinMsg(uint UserAdventurerId, int Place, EntityId Sheet) : IMessage;
+    /// <summary>He shall fight.</summary>
+    public readonly record struct JoinMsg(uint UserAdventurerId, PartyEntry Entry, EntityId Sheet) : IMessage;
 
     /// <summary>He shall fight, and the player says for whom.</summary>
     public readonly record struct ChooseWhoMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;

@@ -41,7 +41,7 @@ public sealed partial class AdventurerDetailRunner
                 Dispatch.OnEvent(view.OnAllFacts, _ => new ShowAllFactsMsg(id)),
                 Dispatch.OnEvent(view.OnShards, _ => new InGameInventoryItemRunner.OpenShardGuideMessage()),
                 Dispatch.OnEvent(view.OnSwapEvent, _ => new SwapMsg(state.UserAdventurerId, id)),
-                Dispatch.OnEvent(view.Ways.OnJoin, (place, _) => new JoinMsg(state.UserAdventurerId, place, id)),
+                Dispatch.OnEvent(view.Ways.OnJoin, (entry, _) => new JoinMsg(state.UserAdventurerId, entry, id)),
                 Dispatch.OnEvent(view.Ways.OnChooseWho, _ => new ChooseWhoMsg(state.UserAdventurerId, id)),
                 Dispatch.OnEvent(view.EditNameListable, _ => new OpenRenameMsg(state.UserAdventurerId)),
                 Dispatch.OnEvent(

@@ -74,9 +74,9 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);
         if (sheet.Join is not { } join)
             return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
-                message.Sheet, party.Take(world, message.UserAdventurerId, message.Place)));
+                message.Sheet, party.Take(world, message.UserAdventurerId, message.Entry)));
         world.Entities.Get(message.Sheet).Inspect(
-            (ref PopupRunner.State popup) => popup.OkCommand = join(message.Place));
+            (ref PopupRunner.State popup) => popup.OkCommand = join(message.Entry));
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }
 

@@ -5,24 +5,23 @@ public sealed class AdventurerWaysUI : Row
 {
     readonly Button join = new(" ") { Name = "JoinParty", Grow = 1 };
     readonly Button chooseWho = new(" ") { Name = "ChooseWho", Grow = 1 };
-    readonly Emitter<int> onJoin = new();
-    int place;
+    readonly Emitter<PartyEntry> onJoin = new();
+    PartyEntry? entry;
 
     public AdventurerWaysUI()
     {
         (Gap, Self, Margin, Children) = (20, Align.Stretch, (0, 32, 0, 0), [join, chooseWho]);
-        join.OnClick = () => onJoin.Emit(place);
+        join.OnClick = () => onJoin.Emit(entry!);
     }
 
-    /// <summary>In this place.</summary>
-    public Listenable<int> OnJoin => onJoin;
+    public Listenable<PartyEntry> OnJoin => onJoin;
 
     /// <summary>Whoever the guild would send home shall perhaps stay.</summary>
     public Listenable<Unit> OnChooseWho => chooseWho.ToListenable();
 
     public void Show(Companions.Ways? ways)
     {
-        place = ways?.Place ?? 0;
+        entry = ways?.Entry;
         Show(join, ways?.Join, ways?.Best);
         Show(chooseWho, ways?.Swap, ways?.Best);
         IsVisible = join.IsVisible || chooseWho.IsVisible;

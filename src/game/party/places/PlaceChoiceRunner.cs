@@ -5,12 +5,12 @@ namespace OSTREL.InGame;
 /// <summary>The player says himself who makes way for somebody, and sees before what each choice brings.</summary>
 public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContentsRunner
 {
-    public record struct State(uint UserAdventurerId, Func<int, Command>? Join) : IState;
+    public record struct State(uint UserAdventurerId, Func<PartyEntry, Command>? Join) : IState;
 
     /// <param name="Afterwards">Follows when nobody was chosen.</param>
-    /// <param name="Join">Takes him to this place. Without it he simply goes there.</param>
+    /// <param name="Join">Takes him to his place. Without it he simply goes there.</param>
     public readonly record struct OpenMessage(
-        uint UserAdventurerId, Command? Afterwards = null, Func<int, Command>? Join = null) : IMessage;
+        uint UserAdventurerId, Command? Afterwards = null, Func<PartyEntry, Command>? Join = null) : IMessage;
 
     readonly record struct ChosenMessage(EntityId Window, int Place) : IMessage;
 
@@ -61,7 +61,8 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         if (Companions.Of(world.AsReadOnly()) is not { } party)
             return Command.None;
         NextGuest.Forget(choice.UserAdventurerId); // he need not wait for a lamp any more
-        var taking = choice.Join?.Invoke(message.Place) ?? party.Take(world, choice.UserAdventurerId, message.Place);
+        var entry = new PartyEntry.Swap(message.Place);
+        var taking = choice.Join?.Invoke(entry) ?? party.Take(world, choice.UserAdventurerId, entry);
         world.Entities.Get(message.Window).Inspect((ref PopupRunner.State popup) => popup.OkCommand = taking);
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Window, Command.None));
     }

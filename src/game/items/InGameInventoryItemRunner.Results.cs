@@ -130,7 +130,7 @@ public sealed partial class InGameInventoryItemRunner
         });
         Command Join(PartyEntry way) => Dispatch.Just(_ => message with { Newcomers = newcomers with { Entry = way } });
         return entry is not null
-            ? Command.Batch(before!.Take(world, newcomers.Wanted, entry), next)
+            ? Command.Batch(new PlaceTaking(before!, newcomers.Wanted).Take(world, entry), next)
             : newcomers.IsChoosing
             ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(
                 newcomers.Wanted, Command.Batch(TellOfHome(newcomers.Wanted), next), Join))

@@ -21,7 +21,7 @@ public sealed partial record Companions
             ? new(Party.Length + 1, PriceOf(Party.Length + 1))
             : null;
 
-    LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
+    internal LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
         LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
 
     /// <summary>The party as it will be, unless he only waits.</summary>
@@ -39,39 +39,4 @@ public sealed partial record Companions
             UserDungeonAdventurer = new() { UserAdventurerData = newcomer },
         },
     ];
-
-    /// <summary>
-    /// He waits at the gate until the player lets him in, even if the gold has come while the player made up his mind.
-    /// </summary>
-    Command LightFor(World world, uint newcomer, PartyEntry entry)
-    {
-        NextGuest.Promise(newcomer);
-        if (entry is PartyEntry.Light(var place) && Gold >= PriceOf(place))
-            return InGame.Run.Find(world).TryGet(out _)
-                ? Dispatch.Just(_ => new InGamePartyRunner.SlotCoinConsumeMessage(place))
-                : Command.FromTask(cancel => LightFromTown(newcomer, place, cancel));
-        GameContext.Current.Find<Screen>()?.Tell(
-            Localizer.GetStringFormat(
-                "PARTY_LAMP_WAITS", PlayerData.UserAdventurer.GetData(newcomer).Name,
-                Numbers.Short((double)PriceOf(Party.Length + 1))),
-            "tab_party");
-        return Command.None;
-    }
-
-    /// <summary>In town the gold is the server's, which takes the price itself.</summary>
-    async Task LightFromTown(uint newcomer, int place, CancellationToken cancel)
-    {
-        using var mask = ApiMask.On();
-        if ((await ApiList.UnlockParty(Run, Command.None, cancel)).Response is not UnlockPartyResponse reply)
-            return;
-        PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
-        WebRequest.Instance.RemoveAPILockRequest();
-        if (place == InGameContents.MAX_PARTY_ADVENTURER_NUM)
-            SixLampsRunner.ShowLater();
-        await PlayerData.UserDungeon.SyncFromServer(cancel);
-        await PlayerData.UserAdventurer.RequestAllData(cancel);
-        await (this with { Party = reply.UserDungeonPartySlots }).MoveIn(
-            new() { PartySlotId = place, UserAdventurerId = newcomer }, cancel);
-        NextGuest.Forget(newcomer);
-    }
 }

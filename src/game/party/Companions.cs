@@ -121,12 +121,16 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     }
 
     /// <summary>The party that the next one finds.</summary>
-    public Companions With(UserAdventurerData newcomer, PartyEntry entry) => entry switch
+    public Companions With(UserAdventurerData newcomer, PartyEntry entry) => Now(entry) switch
     {
         PartyEntry.Swap(var place) => With(newcomer, place),
         PartyEntry.Light(var place) => WithLamp(newcomer, place),
         _ => this,
     };
+
+    /// <summary>Somebody else may have come for a lamp since it was offered. Then he makes way.</summary>
+    internal PartyEntry Now(PartyEntry entry) =>
+        entry is PartyEntry.Light(var place) && place <= Party.Length ? new PartyEntry.Swap(place) : entry;
 
     /// <param name="place">Whoever stands there makes way.</param>
     public Companions With(UserAdventurerData newcomer, int place) => this with
@@ -139,49 +143,4 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             }),
         ],
     };
-
-    /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
-    public Command Take(World world, uint newcomer, PartyEntry entry) => entry switch
-    {
-        PartyEntry.Swap(var place) => SwapFor(world, newcomer, place),
-        // Somebody has come for this lamp since it was offered.
-        PartyEntry.Light(var place) when place <= Party.Length => SwapFor(world, newcomer, place),
-        _ => LightFor(world, newcomer, entry),
-    };
-
-    Command SwapFor(World world, uint newcomer, int place)
-    {
-        UpdatePartyRequest.UserDungeonPartySlot wish = new() { PartySlotId = place, UserAdventurerId = newcomer };
-        if (InGame.Run.Find(world).TryGet(out _))
-            return Dispatch.FromTask(async (_, cancel) =>
-            {
-                var changed = await InGamePartyRunner.RequestUpdatePartyData(
-                    Run, [wish], isSwapParty: true, Maybe<EntityId>.Nothing, cancel);
-                if (changed.IsSuccessful)
-                    TellOfSwap(newcomer, place);
-                return changed;
-            });
-        return Command.FromTask(cancel => MoveIn(wish, cancel));
-    }
-
-    async Task MoveIn(UpdatePartyRequest.UserDungeonPartySlot wish, CancellationToken cancel)
-    {
-        using var mask = ApiMask.On();
-        var result = await ApiList.UpdateParty(Run, new() { UserDungeonPartySlots = [wish] }, cancel);
-        if (result.Response is not UpdatePartyResponse reply)
-            return;
-        PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
-        TellOfSwap(wish.UserAdventurerId, wish.PartySlotId);
-        await InGameEventRunner.CountFromTown(BeginnerMissionData.CompletionEnum.SetAdventurerToTarty, cancel);
-    }
-
-    void TellOfSwap(uint newcomer, int place)
-    {
-        if (Array.Find(Party, slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData is { } former)
-            GameContext.Current.Find<Screen>()?.Tell(
-                Localizer.GetStringFormat(
-                    NextGuest.HasComeFor(newcomer) ? "PARTY_LAMP_JOINED" : "FILM_SWAPPED",
-                    PlayerData.UserAdventurer.GetData(newcomer).Name, former.Name),
-                "tab_party");
-    }
 }

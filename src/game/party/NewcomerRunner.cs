@@ -24,8 +24,9 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
         Updater.CaseOf<MakeWayMessage>((world, message) =>
-            Companions.Of(world.AsReadOnly())?.Take(world, message.Guest, new PartyEntry.Swap(message.Place))
-                ?? Command.None),
+            Companions.Of(world.AsReadOnly()) is { } party
+                ? new PlaceTaking(party, message.Guest).Take(world, new PartyEntry.Swap(message.Place))
+                : Command.None),
         Updater.CaseOf<KeptMessage>((_, message) =>
         {
             NextGuest.Forget(message.Guest);

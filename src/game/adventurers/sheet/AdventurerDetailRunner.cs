@@ -74,7 +74,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);
         if (sheet.Join is not { } join)
             return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(
-                message.Sheet, party.Take(world, message.UserAdventurerId, message.Entry)));
+                message.Sheet, new PlaceTaking(party, message.UserAdventurerId).Take(world, message.Entry)));
         world.Entities.Get(message.Sheet).Inspect(
             (ref PopupRunner.State popup) => popup.OkCommand = join(message.Entry));
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));

@@ -62,7 +62,8 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
             return Command.None;
         NextGuest.Forget(choice.UserAdventurerId); // he need not wait for a lamp any more
         var entry = new PartyEntry.Swap(message.Place);
-        var taking = choice.Join?.Invoke(entry) ?? party.Take(world, choice.UserAdventurerId, entry);
+        var taking = choice.Join?.Invoke(entry)
+            ?? new PlaceTaking(party, choice.UserAdventurerId).Take(world, entry);
         world.Entities.Get(message.Window).Inspect((ref PopupRunner.State popup) => popup.OkCommand = taking);
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Window, Command.None));
     }

@@ -90,8 +90,7 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
             Command.FromTask(async _ =>
             {
                 await Showing.OrWithout(() => views.Enter(
-                    id, (state.Order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1, state.ModelData,
-                    state.IsNew));
+                    id, new PartyPlace(state.Order).InParty, state.ModelData, state.IsNew));
                 render.CheckLastCharacterEntityId(id);
             }),
             Render.WithEntity<CharacterRenderState>(id).OnChanged(

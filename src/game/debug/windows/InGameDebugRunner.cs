@@ -73,6 +73,5 @@ public static class InGameDebugRunner
             WeaponId = wish.WeaponId > 0 ? wish.WeaponId : now.WeaponId,
         };
 
-    static int PlaceOf(CharacterRenderState fighter) =>
-        (fighter.Order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
+    static int PlaceOf(CharacterRenderState fighter) => new PartyPlace(fighter.Order).InParty;
 }

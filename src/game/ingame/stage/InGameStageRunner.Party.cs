@@ -91,10 +91,7 @@ public sealed partial class InGameStageRunner
     /// <summary>One bit for each party; the first is the lowest.</summary>
     internal static uint PartiesWithFighters(ReadOnlyEntityCollection entities) =>
         entities.Fold<InGamePartyRunner.SlotState, uint>(static (parties, slot) =>
-        {
-            var party = (slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM;
-            return slot.IsEnbale ? parties | 1u << party : parties;
-        }, 0);
+            slot.IsEnbale ? parties | 1u << (new PartyPlace(slot.Order).Party - 1) : parties, 0);
 
     internal static int NumberOfWatchedParty(ReadOnlyEntityCollection entities)
     {

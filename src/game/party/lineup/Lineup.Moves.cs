@@ -32,10 +32,10 @@ public sealed partial record Lineup
     /// <param name="now">The place as it is counted through all parties.</param>
     public static string WhereTo(string name, int now, int then)
     {
-        var (party, place) = Math.DivRem(now - 1, InGameContents.MAX_PARTY_ADVENTURER_NUM);
-        return party == (then - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM
-            ? Localizer.GetStringFormat("INGAME_Lineup_MOVES", name, place + 1)
-            : Localizer.GetStringFormat("INGAME_Lineup_MOVESFAR", name, place + 1, party + 1);
+        var place = new PartyPlace(now);
+        return place.Party == new PartyPlace(then).Party
+            ? Localizer.GetStringFormat("INGAME_Lineup_MOVES", name, place.InParty)
+            : Localizer.GetStringFormat("INGAME_Lineup_MOVESFAR", name, place.InParty, place.Party);
     }
 
     string WhyMoves(UserAdventurerData person, Lineup before)

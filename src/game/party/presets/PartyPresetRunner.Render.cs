@@ -78,7 +78,7 @@ public sealed partial class PartyPresetRunner
             preset is null
                 ? []
                 : [.. names.Select((name, party) => (name, Enumerable.Range(
-                    party * InGameContents.MAX_PARTY_ADVENTURER_NUM + 1, InGameContents.MAX_PARTY_ADVENTURER_NUM)
+                    PartyPlace.FirstOf(party + 1).Order, InGameContents.MAX_PARTY_ADVENTURER_NUM)
                     .Select(order => LookOf(rules, preset, slots.GetValueOrDefault(order), order, dungeon))
                     .ToArray()))]);
     }

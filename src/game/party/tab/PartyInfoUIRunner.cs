@@ -26,8 +26,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
             (_, message) => Render.Just(_ => footer.LoadDisplay(message.IsActive))));
 
     /// <summary>The party to which a slot belongs.</summary>
-    public static int CurrentPartyOrder(int slotOrder) =>
-        (slotOrder + InGameContents.MAX_PARTY_ADVENTURER_NUM - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM;
+    public static int CurrentPartyOrder(int slotOrder) => new PartyPlace(slotOrder).Party;
 
     Command RenderPartyInfoUI() => Spawner<State>.Spawn(
         Spawnable.FromTemplate(

@@ -72,7 +72,7 @@ public sealed class PartyListSlot : Row
         skills.OnClick = () => Screen!.ShowTooltip(skills, skills.Meaning());
         thumbnail.Add(status);
         thumbnail.Add(news);
-        place = new((order - 1) % InGameContents.MAX_PARTY_ADVENTURER_NUM + 1) { Name = $"Place {order}" };
+        place = new(new PartyPlace(order).InParty) { Name = $"Place {order}" };
         Children =
         [
             place, thumbnail,

@@ -67,7 +67,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
                 var (damage, whole) = Show(now, slot, parameters);
                 sum += whole;
                 if (fighters[slot.Order - 1] is { Status.IsOn: false })
-                    partyDamage[(slot.Order - 1) / InGameContents.MAX_PARTY_ADVENTURER_NUM] += damage;
+                    partyDamage[new PartyPlace(slot.Order).Party - 1] += damage;
             });
         return sum;
     }
@@ -75,7 +75,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     void ShowHeads(ReadOnlyEntityCollection entities) => entities.ForEach<InGamePartyRunner.PartyState>(party =>
     {
         var head = view.Heads[party.Order - 1];
-        head.IsVisible = prices.Offers[(party.Order - 1) * InGameContents.MAX_PARTY_ADVENTURER_NUM].Buys != 0;
+        head.IsVisible = prices.Offers[PartyPlace.FirstOf(party.Order).Order - 1].Buys != 0;
         head.Show(party.Name, partyDamage[party.Order - 1].Shown);
     });
 

@@ -14,7 +14,7 @@ public sealed partial class AutoPartyRunner
         TimeSpan SettledAt = default) : IState
     {
         /// <summary>Otherwise the player would press a button that does nothing to be seen.</summary>
-        public readonly bool Helps => Gain >= 1 + Noticeable;
+        public readonly bool Helps => Gain >= PartyChange.LeastFelt;
 
         /// <summary>
         /// The gain of which the player should hear unasked. He has just let somebody in, and is not told to move him.

@@ -3,9 +3,6 @@ namespace OSTREL.InGame;
 /// <summary>The guild decides who fights where, and says what that has brought and what it has cost.</summary>
 public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>A smaller change nobody would notice.</summary>
-    public const double Noticeable = 0.05;
-
     /// <summary>Nobody waits for it.</summary>
     const int WeighedInFrame = 4;
 
@@ -135,7 +132,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         var change = after.ChangeSince(before);
         var label = change.IsForGold ? "INGAME_PartyInfo_AUTORICHER"
-            : Math.Abs(change.Damage - 1) >= Noticeable ? "INGAME_PartyInfo_AUTOSTRONGER"
+            : PartyChange.IsFelt(change.Damage) ? "INGAME_PartyInfo_AUTOSTRONGER"
             : utAfter != utBefore ? "INGAME_PartyInfo_AUTOONLYUT"
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
             : "INGAME_PartyInfo_AUTODONE";

@@ -23,7 +23,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         /// <summary>How many times as strong the party is then.</summary>
         public double Gain => Change.Damage;
 
-        public bool IsBetter => Change.Worth >= 1 + AutoPartyRunner.Noticeable;
+        public bool IsBetter => Change.Worth >= PartyChange.LeastFelt;
 
         /// <summary>Where another will do, nobody makes way who has hardly put down his bag.</summary>
         public bool IsProposed => IsBetter && !Former.HasJustCome;

@@ -44,7 +44,7 @@ public sealed partial record Lineup
             return help;
         var gain = Ratio(StrikeOf(person), before.StrikeOf(person));
         var follower = Slots.First(slot => slot.SlotId == before.SlotOf(person).SlotId);
-        return gain >= 1 + AutoPartyRunner.Noticeable
+        return gain >= PartyChange.LeastFelt
             ? Localizer.GetStringFormat("INGAME_Lineup_OWN", PartyChange.Times(gain))
             : Localizer.GetStringFormat("INGAME_Lineup_ROOM", PersonIn(follower).Name);
     }

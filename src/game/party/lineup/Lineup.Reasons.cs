@@ -52,7 +52,7 @@ public sealed partial record Lineup
             where skill.Level > above && skill.Level <= level
             let change = PartyChange.Of(Without(skill.Place, person).Worth, worth)
             let help = aim == Benefit.Gold ? change.Worth * change.Gold : change.Worth
-            where help >= 1 + AutoPartyRunner.Noticeable
+            where help >= PartyChange.LeastFelt
             orderby help descending
             select (skill.Level, skill.Words)).FirstOrDefault((0, ""));
     }
@@ -72,7 +72,7 @@ public sealed partial record Lineup
     };
 
     bool IsStronger(UserAdventurerData one, UserAdventurerData other) =>
-        Rules.StrengthOf(one) >= Rules.StrengthOf(other) * (1 + AutoPartyRunner.Noticeable);
+        Rules.StrengthOf(one) >= Rules.StrengthOf(other) * PartyChange.LeastFelt;
 
     string Strengths(UserAdventurerData comes, UserAdventurerData goes) => Localizer.GetStringFormat(
         "INGAME_Lineup_STRENGTH", Numbers.Short((double)Rules.StrengthOf(comes)),

@@ -138,7 +138,7 @@ public sealed partial record Lineup(
     /// <summary>What is left of a proposal without whoever the player keeps. It must still be felt.</summary>
     public Lineup RestOf(Lineup proposal) =>
         proposal.ExchangesSince(this).FirstOrDefault(exchange => Staying.Contains(exchange.Goes.Id)) is { } refused
-        && refused.Otherwise.ChangeSince(this).Worth >= 1 + AutoPartyRunner.Noticeable
+        && refused.Otherwise.ChangeSince(this).Worth >= PartyChange.LeastFelt
             ? refused.Otherwise with { Staying = Staying }
             : this;
 

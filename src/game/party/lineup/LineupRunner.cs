@@ -53,7 +53,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         // At the gate he was promised a little, and wonders where that is.
         if (found.MovesNobody)
             found = await Weigh(
-                party.Settled with { Staying = [], LeastGain = 1 + AutoPartyRunner.Noticeable }, [party], cancel);
+                party.Settled with { Staying = [], LeastGain = PartyChange.LeastFelt }, [party], cancel);
         return new FoundMessage(found);
     });
 

@@ -8,6 +8,9 @@ namespace OSTREL.InGame;
 /// <param name="Ut">So much more a return would bring now.</param>
 public readonly record struct PartyChange(double Damage, double Bosses, double Taps, double Gold, double Ut)
 {
+    /// <summary>From these factors on a player feels that something has grown, or shrunk.</summary>
+    public const double LeastFelt = 1.05, LossFelt = 0.95;
+
     public static PartyChange Of(PartyWorth before, PartyWorth after) => new(
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
         Ratio(after.Gold, before.Gold), (double)(after.Ut - before.Ut));
@@ -32,7 +35,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
 
     public bool IsNothing => !Felt.Any();
 
-    public bool CostsDamageForGold => IsForGold && Math.Min(Damage, Bosses) <= 1 - AutoPartyRunner.Noticeable;
+    public bool CostsDamageForGold => IsForGold && Math.Min(Damage, Bosses) <= LossFelt;
 
     /// <summary>The one number for a button.</summary>
     public (string Icon, string Times) Best => IsForGold
@@ -79,7 +82,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>Two digits, for the choice is often between such.</summary>
     public static string Times(double factor) => factor < 2 ? $"{factor:0.##}" : AdviceWords.Times(factor);
 
-    static bool IsFelt(double factor) => Math.Abs(factor - 1) >= AutoPartyRunner.Noticeable;
+    internal static bool IsFelt(double factor) => factor is >= LeastFelt or <= LossFelt;
 
     static Point Tell(string label, double factor) =>
         new(Localizer.GetStringFormat(label, $"×{Times(factor)}"), IsFelt(factor) ? Math.Sign(factor - 1) : 0);

@@ -8,8 +8,8 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPrices prices)
 {
-    /// <summary>If those who are out deal a smaller part of all damage, nobody needs to be alarmed.</summary>
-    const double Noticeable = 0.01;
+    /// <summary>As long as this part of all damage is dealt, nobody needs to hear of those who are out.</summary>
+    const double NearlyAll = 0.99;
 
     /// <summary>A lamp need not be painted anew for every coin.</summary>
     const int FillingSteps = 20;
@@ -84,7 +84,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     {
         var (entities, calls) = (now.World.Entities, prices.Calls);
         var damage = partyDamage.Aggregate((LargeNumber)0, (sum, party) => sum + party);
-        var isWeak = damage < whole * (1 - Noticeable);
+        var isWeak = damage < whole * NearlyAll;
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
         // Whoever is on his way has a place.

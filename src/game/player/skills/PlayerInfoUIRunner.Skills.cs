@@ -180,5 +180,5 @@ public sealed partial class PlayerInfoUIRunner
 
     /// <summary>In words, how many times as strong skills make somebody for a while; empty without any.</summary>
     internal static string Lent(LargeNumber strength) =>
-        strength >= 1 + AutoPartyRunner.Noticeable ? PartyChange.Times((double)strength) : "";
+        strength >= PartyChange.LeastFelt ? PartyChange.Times((double)strength) : "";
 }

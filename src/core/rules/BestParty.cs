@@ -20,11 +20,14 @@ public readonly record struct PartyWorth(
 /// </summary>
 public static class BestParty
 {
-    /// <summary>So many more are tried. Somebody weaker may know what helps all others.</summary>
+    /// <summary>
+    /// So many adventurers outside the party are tried in each place. One who is weaker may have a skill that helps all
+    /// others.
+    /// </summary>
     const int Reserves = 12;
 
     /// <summary>
-    /// Nobody is moved or sent home for a trifle. Each time everybody together must be so many times as strong.
+    /// Each move must make everybody together so many times as strong. Nobody is moved or sent home for a trifle.
     /// </summary>
     public const double WorthAMove = 1.1;
 
@@ -41,7 +44,9 @@ public static class BestParty
     readonly record struct Yield(
         LargeNumber Damage, LargeNumber Now, LargeNumber Bosses, LargeNumber Whole, LargeNumber Gold, float Ut)
     {
-        /// <summary>Sums of the same people differ a little with their order.</summary>
+        /// <summary>
+        /// From this share on two sums are equal: those of the same people differ a little with their order.
+        /// </summary>
         const double Same = 1 - 1e-6;
 
         /// <summary>An enemy that falls at once has no use for more damage, but for each the gold is paid.</summary>

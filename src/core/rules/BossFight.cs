@@ -10,20 +10,28 @@ namespace OSTREL.Common;
 /// </summary>
 public static class BossFight
 {
+    /// <summary>The target of an attack that strikes everybody in one party.</summary>
     const int WholeParty = 2;
 
-    /// <summary>So many are played to see how they can go, and few of them go worse than said.</summary>
+    /// <summary>
+    /// To know what bad luck costs, so many fights are played. So many of them may go worse than said.
+    /// </summary>
     const int Fights = 100, Worse = 5;
+
+    /// <summary>Seconds from one look at the fight to the next.</summary>
+    const double Step = 0.1;
+
+    /// <summary>An adventurer who gets up needs so many seconds to raise his weapon.</summary>
+    const double SecondsToSwing = 0.7;
+
+    /// <summary>
+    /// While at most this share of the fighters stands on average, it is most likely that nobody does, and the boss
+    /// waits.
+    /// </summary>
+    const double Anybody = 0.1;
 
     /// <summary>What a blow does on average to everybody who stands.</summary>
     readonly record struct Blow(double Share, double Downtime);
-    const double Step = 0.1;
-
-    /// <summary>Whoever gets up has to raise his weapon first.</summary>
-    const double SecondsToSwing = 0.7;
-
-    /// <summary>With fewer on their feet it is most likely that nobody is.</summary>
-    const double Anybody = 0.1;
 
     /// <summary>The boss of a room, counted from the top of the dungeon.</summary>
     public static MonsterData BossOf(int room)
@@ -124,7 +132,6 @@ public static class BossFight
             yield return standing;
             standing += fallen.Where(one => one.Until <= second).Sum(one => one.Share);
             fallen.RemoveAll(one => one.Until <= second);
-            // He waits until somebody is up again.
             if (turns == 0 || standing <= Anybody || (untilBlow -= Step) > 0)
                 continue;
             (turns, untilBlow) = (turns - 1, boss.AtkTrigger);

@@ -6,10 +6,19 @@ namespace OSTREL.InGame.ShareGameLogic;
 public static class Logic
 {
     const double FirstHp = 17.5;
+
+    /// <summary>
+    /// An enemy has so many times the hit points of one in the room before: up to this room the first factor counts,
+    /// deeper down the second.
+    /// </summary>
     const int SteepRooms = 115;
     const double SteepGrowth = 1.39, GentleGrowth = 1.13;
-    const double BossGrowth = 1.1, MostBossGrowth = 2.5;
+
+    /// <summary>
+    /// In so many rooms the hit points of bosses grow by this factor beside those of other enemies, up to the limit.
+    /// </summary>
     const int RoomsForBossGrowth = 200;
+    const double BossGrowth = 1.1, MostBossGrowth = 2.5;
 
     // Bosses come in rounds of seven rooms; the last one is the wall.
     static readonly double[] BossFactors = [8, 2, 2.5, 3, 3.5, 4, 5];

@@ -10,12 +10,14 @@ public static class Recovery
     /// <summary>One cures one adventurer.</summary>
     public const uint CureItem = 101;
 
+    /// <summary>
+    /// An adventurer who is well again within so many seconds needs no cure: it takes as long to choose one.
+    /// </summary>
     const int SecondsToCure = 10;
 
-    /// <summary>Whoever lasts for so many ways home needs no rest.</summary>
+    /// <summary>An adventurer whose stamina lasts for so many ways home needs no rest.</summary>
     const int WaysAhead = 3;
 
-    /// <summary>Whoever is on his feet again sooner than a cure could be chosen needs none.</summary>
     public static bool IsNeeded(double secondsLeft) => secondsLeft > SecondsToCure;
 
     /// <summary>

@@ -10,6 +10,7 @@ public sealed partial record Rules
     /// <summary>Who waits in a room before its boss.</summary>
     public const int Enemies = 5;
 
+    /// <summary>So many more wait there after each thousand rooms.</summary>
     const int MoreEnemies = 4, RoomsForMoreEnemies = 1000;
 
     public LargeNumber AllProbabilityBoost(LargeNumber def) =>

@@ -7,10 +7,13 @@ namespace OSTREL.Common;
 // Prices in gold. They are whole numbers.
 public sealed partial record Rules
 {
+    /// <summary>Each level of a slot costs so many times as much as the one before.</summary>
     const double SlotGrowth = 1.082, SlotGrowthExcess = 0.082;
+
+    /// <summary>A press that goes on to the next leap spends at most this share of the gold.</summary>
     const double SmallShare = 0.3;
 
-    /// <summary>A budget grows by so much at once.</summary>
+    /// <summary>What one press may spend grows in steps. Each is so many times the one before.</summary>
     const double Stride = 2;
 
     public const int AsManyAsPossible = -1;

@@ -20,10 +20,12 @@ public readonly record struct Worth(Benefit Benefit, double Share);
 public sealed class SkillScales(
     Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party, LargeNumber masterLevel)
 {
-    /// <summary>Of a player who helps along. His real ones would change the figures while he reads them.</summary>
+    /// <summary>
+    /// Skills are weighed as if the player tapped so often. His real pace would change them while he reads.
+    /// </summary>
     public const int TapsPerSecond = 3;
 
-    /// <summary>So large that no coin is lost to rounding.</summary>
+    /// <summary>The gold of an enemy in this comparison: so much that no coin is lost to rounding.</summary>
     const double Purse = 1e12;
 
     static readonly HashSet<SkillEffectType> Damaging =

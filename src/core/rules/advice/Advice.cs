@@ -44,13 +44,13 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 /// </param>
 public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, double BossNeeds)
 {
-    /// <summary>Two gains are worth another word when one is so many times the other.</summary>
+    /// <summary>Two gains are about the same as long as neither is so many times the other.</summary>
     const double Different = 1.25;
 
-    /// <summary>For so many times as much more the adviser takes his word back, though it was true.</summary>
+    /// <summary>Levels that were advised give way to others that add so many times as much strength.</summary>
     const double MuchBetter = 1.5;
 
-    /// <summary>Of two ways, the other one may do so much more, and it is still a matter of taste.</summary>
+    /// <summary>Two purchases are a matter of taste as long as neither gain is so many times the other.</summary>
     const double AboutAsGood = 1.6;
 
     /// <summary>The gold does about as much for the player's own taps as for the party.</summary>

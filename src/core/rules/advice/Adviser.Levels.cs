@@ -5,7 +5,10 @@ namespace OSTREL.Common;
 /// <summary>Whose levels the gold should buy.</summary>
 public static partial class Adviser
 {
-    /// <summary>More than that is worth the whole gold for one.</summary>
+    /// <summary>
+    /// One adventurer gets half the gold, unless all of it makes the party more than so many times as strong as half
+    /// does.
+    /// </summary>
     const double NearlyAsMuch = 2.2;
 
     /// <summary>
@@ -20,7 +23,7 @@ public static partial class Adviser
             var everybody = RaiseEverybody(guild, LevelsForAll(guild));
             return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
         }
-        if (BestLeap(guild) is { Gain: >= Noticeable } leap)
+        if (BestLeap(guild) is { Gain: >= WorthSaying } leap)
             return (leap, Raise(guild, Members(guild), guild.Gold).Gain);
         var (half, all) = (Raise(guild, Members(guild), guild.Gold * 0.5), Raise(guild, Members(guild), guild.Gold));
         return (half.Slot > 0 && half.Gain * NearlyAsMuch >= all.Gain ? half : all, all.Gain);
@@ -29,7 +32,7 @@ public static partial class Adviser
     /// <summary>What else the gold can do. Taps need the player; the party also fights alone.</summary>
     static Advice OtherWay(Advice first, Advice levels, Advice own) => first.Kind switch
     {
-        _ when first.Gain < Noticeable => default,
+        _ when first.Gain < WorthSaying => default,
         AdviceKind.RaiseEverybody => own,
         AdviceKind.RaiseMaster or AdviceKind.CallFriends or AdviceKind.OpenPlace
             when levels.Kind == AdviceKind.RaiseEverybody => levels,
@@ -51,7 +54,7 @@ public static partial class Adviser
             .Where(way => way.Leap.Price <= guild.Gold && way.Leap.Raised.Level > way.Seat.Level)
             .Select(way => (way.Seat, way.Leap.Raised, way.Leap.Price,
                 More: PartyGain.Of(guild.Rules, guild.Dungeon.Id, members, way.Seat, way.Leap.Raised)))
-            .Where(way => Gain(party, way.More) >= Noticeable)
+            .Where(way => Gain(party, way.More) >= WorthSaying)
             .OrderByDescending(way => way.More / way.Price)
             .Select(way => RaiseTo(way.Seat, way.Raised, way.More, guild)).FirstOrDefault();
     }

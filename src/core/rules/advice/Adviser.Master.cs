@@ -7,7 +7,9 @@ namespace OSTREL.Common;
 /// <summary>What gold does for the guild master himself.</summary>
 public static partial class Adviser
 {
-    /// <summary>Of the gold at hand skills and friends may cost so much. The party hardly misses it.</summary>
+    /// <summary>
+    /// Skills and friends that cost at most this share of the gold go before levels. The party hardly misses it.
+    /// </summary>
     public const double Small = 0.25;
 
     /// <summary>

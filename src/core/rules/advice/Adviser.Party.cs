@@ -6,12 +6,16 @@ namespace OSTREL.Common;
 /// <summary>What makes the party stronger. All that it deals is per second.</summary>
 public static partial class Adviser
 {
-    /// <summary>So much more his own levels must do, or the player would go to and fro between two tabs.</summary>
+    /// <summary>
+    /// The guild master's own levels go before the party's if they do so many times as much. For less the player would
+    /// go to and fro between two tabs.
+    /// </summary>
     const double WorthAWay = 1.25;
 
+    /// <summary>Adventurers in the first party.</summary>
     const int FullParty = 6;
 
-    /// <summary>So many times as much a new friend counts as he brings at once.</summary>
+    /// <summary>A new friend counts so many times as much as he brings at once: he grows with all later gold.</summary>
     const double GrowsOn = 1.1;
 
     /// <summary>How many times as strong as now the party must be to beat the boss alone.</summary>
@@ -30,7 +34,7 @@ public static partial class Adviser
     {
         // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more,
         // until it hardly feels the price.
-        if (Join(guild, SeatState.Waits) is { Advice.Gain: >= Noticeable } friends
+        if (Join(guild, SeatState.Waits) is { Advice.Gain: >= WorthSaying } friends
             && (IsGrowing(guild) || IsSmall(guild, friends.Advice)
                 || friends.Advice.Gain >= levels.Advice.Gain))
             return friends;
@@ -38,9 +42,9 @@ public static partial class Adviser
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
             return Join(guild, SeatState.IsForSale);
         var chosen = Again(guild, levels.Advice, own);
-        if (chosen.Gain >= Noticeable)
+        if (chosen.Gain >= WorthSaying)
             return (chosen, Math.Max(chosen.Gain, Math.Max(levels.Worth, own.Gain)));
-        // Whoever joins grows with all later gold. But much better levels stand beside him, and everybody can count.
+        // The next friend, unless much better levels stand beside him: everybody can count.
         if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
             && Join(guild, SeatState.IsForSale) is var friend
             && friend.Worth * GrowsOn >= Math.Max(levels.Worth, own.Gain))

@@ -5,20 +5,29 @@ namespace OSTREL.Common;
 /// <summary>When the gold had better wait.</summary>
 public static partial class Adviser
 {
-    /// <summary>Longer than that nobody wants to keep his gold.</summary>
+    /// <summary>The player is asked to keep his gold for at most so many seconds.</summary>
     const double SecondsToSave = 40;
 
-    /// <summary>So many times as much more as what can be paid now is worth the wait.</summary>
+    /// <summary>
+    /// The gold waits only for what adds so many times as much strength as the best that can be paid now.
+    /// </summary>
     const double WorthWaiting = 2.5;
 
     /// <summary>
-    /// One press for all spends the gold again and again, and whoever uses it would never come by the friend who does
-    /// so many times as much for it. For him it may wait longer, and once that is said some more: a friend who is
-    /// struck earns nothing for a while.
+    /// One press for the whole party spends the gold again and again, and a great leap would never come. For a leap
+    /// that brings so many times as much for its price, the player is asked to wait for at most so many seconds.
     /// </summary>
-    const double SecondsForBargain = 100, Patience = 2, Bargain = 1.5;
+    const double Bargain = 1.5, SecondsForBargain = 100;
 
-    /// <summary>What does so much at once nobody wants to wait with: its button shines beside the words.</summary>
+    /// <summary>
+    /// While the player saves for it, the wait may become so many times as long: a friend who is struck earns nothing
+    /// for a while.
+    /// </summary>
+    const double Patience = 2;
+
+    /// <summary>
+    /// What makes the party so many times as strong at once is bought at once: its button shines beside the words.
+    /// </summary>
     const double WorthSpending = 1.4;
 
     /// <summary>
@@ -32,8 +41,8 @@ public static partial class Adviser
             return default;
         var soon = In(SecondsToSave, guild);
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
-        var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= Noticeable && IsGrowing(guild))
-            || (now.Gain < WorthSpending && goal.Gain >= Noticeable
+        var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= WorthSaying && IsGrowing(guild))
+            || (now.Gain < WorthSpending && goal.Gain >= WorthSaying
                 && goal.Gain - 1 >= (now.Gain - 1) * WorthWaiting);
         // Nobody waits for a friend whom the gold can pay.
         var isSoon = goal.Kind != AdviceKind.OpenPlace
@@ -48,7 +57,7 @@ public static partial class Adviser
         var later = In(SecondsForBargain * (guild.IsSaving ? Patience : 1), guild);
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
         if (now.Levels <= 0 || then.Price <= guild.Gold || then.Gain / then.Price < now.Gain / now.Price * Bargain
-            || RaiseEverybody(later, then) is not { Gain: >= Noticeable } goal)
+            || RaiseEverybody(later, then) is not { Gain: >= WorthSaying } goal)
             return default;
         // Whoever knows for whom he saves, and how far, can see the price come nearer.
         if (then.Leaping == 1 && WhoLeaps(guild, then) is var friend)

@@ -11,22 +11,30 @@ namespace OSTREL.Common;
 /// </summary>
 public static partial class Adviser
 {
+    /// <summary>The longest list of advice.</summary>
     public const int Most = 3;
 
-    /// <summary>
-    /// Below that nobody would notice, though a skill of +20 % counts; from the other on nobody should miss it.
-    /// </summary>
-    public const double Noticeable = 1.19;
+    /// <summary>Advice must make the party at least so many times as strong. A skill of +20 % still counts.</summary>
+    public const double WorthSaying = 1.19;
 
+    /// <summary>What makes the party so many times as strong is due: nobody should miss it.</summary>
     const double Due = 2;
 
-    /// <summary>A new line-up may send home whoever has only just come. Nobody does that for a little.</summary>
+    /// <summary>
+    /// A new line-up must make the party so many times as strong. It may send home an adventurer who has only just
+    /// come.
+    /// </summary>
     const double WorthParting = 2;
 
-    /// <summary>What the party lacks to so little comes with the gold of the next minutes.</summary>
+    /// <summary>
+    /// The gold of the next minutes makes the party so many times as strong as the gold at hand can. Only a boss who
+    /// needs more than that is a reason to go home.
+    /// </summary>
     const double SoonThere = 1.5;
 
-    /// <summary>Of the strength that the party has, the boss may take so much. Luck needs room.</summary>
+    /// <summary>
+    /// The party is sure to beat a boss who needs at most this share of its strength. The rest is for bad luck.
+    /// </summary>
     const double Sure = 0.8;
 
     public static Counsel Advise(GuildStanding guild)
@@ -50,10 +58,10 @@ public static partial class Adviser
             OtherWay(purchase, levels.Advice, own), DiscoverRelic(guild), Train(guild),
             isStuck ? home : default,
             // Those who are out hold their places. With them the party is another one.
-            cure.Gain < Noticeable && guild.GainOfAuto >= WorthParting
+            cure.Gain < WorthSaying && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
-        }.Where(way => way.Gain >= Noticeable || way.Kind == AdviceKind.FightBoss
+        }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild);

@@ -122,6 +122,9 @@ public enum SeatState
 public readonly record struct Seat(
     PartySlotData Slot, LargeNumber Level, string Name, AdventurerData Adventurer, int Proficiency, SeatState State)
 {
+    /// <summary>
+    /// Friends beyond the first party go before levels only if the gold is so many times their price.
+    /// </summary>
     const int Later = 4;
 
     /// <summary>His mastery after all the training that the player can pay for; 0 where nobody can train him.</summary>

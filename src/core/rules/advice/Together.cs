@@ -14,16 +14,22 @@ namespace OSTREL.Common;
 public readonly record struct Together(
     Seat[] Members, int Leaping, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
 {
-    /// <summary>Of the gold at hand. The rest is for what the player chooses himself.</summary>
+    /// <summary>
+    /// One press spends at most this share of the gold. The rest is for what the player chooses himself.
+    /// </summary>
     const double SharedPart = 0.9;
 
-    /// <summary>Of the gold at hand.</summary>
+    /// <summary>The price of the next friend is kept back if it is at most this share of the gold.</summary>
     const double MostForFriend = 0.5;
 
-    /// <summary>Of two rows, the other one may bring so many times as much for its gold, and both are good.</summary>
-    const double Bargain = 1.5;
+    /// <summary>
+    /// A row is bought as well if the best one brings at most so many times as much strength for each coin.
+    /// </summary>
+    const double Tolerance = 1.5;
 
-    /// <summary>Less than that nobody would pay more for.</summary>
+    /// <summary>
+    /// A single row that costs more than all these is bought instead if it brings so many times as much.
+    /// </summary>
     const double ClearlyMore = 1.1;
 
     /// <param name="seats">
@@ -63,7 +69,7 @@ public readonly record struct Together(
             .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
             .OrderByDescending(row => row.Gain / row.Leap.Price).ToArray();
         var then = Raise(
-            rules, now, rows.Where(row => row.Gain / row.Leap.Price * Bargain >= rows[0].Gain / rows[0].Leap.Price)
+            rules, now, rows.Where(row => row.Gain / row.Leap.Price * Tolerance >= rows[0].Gain / rows[0].Leap.Price)
                 .Select(row => row.Leap), budget);
         var (gain, price) = (PartyGain.Of(rules, dungeon, now, then), PriceOf(rules, now, then));
         var more = rows.Where(row => row.Gain > gain * (row.Leap.Price > price ? ClearlyMore : 1)).ToArray();

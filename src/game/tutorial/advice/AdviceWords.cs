@@ -21,7 +21,7 @@ public static class AdviceWords
     static string ShortOf(Advice advice) => advice switch
     {
         { Kind: AdviceKind.FightBoss } => TextOf(advice),
-        { Gain: >= Adviser.Noticeable } when double.IsFinite(advice.Gain) =>
+        { Gain: >= Adviser.WorthSaying } when double.IsFinite(advice.Gain) =>
             Localizer.GetStringFormat("ADVICE_SHORT_STRONGER", TitleOf(advice.Kind), Times(advice.Gain)),
         { Name.Length: > 0 } => Localizer.GetStringFormat("ADVICE_SHORT", TitleOf(advice.Kind), advice.Name),
         _ => TextOf(advice),
@@ -38,7 +38,7 @@ public static class AdviceWords
             : advice.IsSoon ? advice.Name.Length > 0 ? "ADVICE_SOON_NAME" : "ADVICE_SOON_TEXT"
             : advice.Kind == AdviceKind.FightBoss && double.IsFinite(advice.Gain) ? "ADVICE_FightBoss_ALONG"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
-                or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.Noticeable } ? $"ADVICE_{advice.Kind}_LATER"
+                or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.WorthSaying } ? $"ADVICE_{advice.Kind}_LATER"
             : advice is { Kind: AdviceKind.LearnSkill, Name.Length: 0 }
                 ? advice.Count > 0 ? "ADVICE_LearnSkill_ALLLEVEL" : "ADVICE_LearnSkill_ALL"
             : advice.Kind == AdviceKind.LearnSkill && advice.Count > 0
@@ -58,7 +58,7 @@ public static class AdviceWords
     public static string NumberOf(Advice advice) =>
         double.IsInfinity(advice.Gain) || advice.Kind is AdviceKind.LearnSkill or AdviceKind.FightBoss ? ""
         : advice.Kind == AdviceKind.GoHome ? $"+{Numbers.Short(advice.Count.Shown)}"
-        : advice.Gain >= Adviser.Noticeable ? $"×{Times(advice.Gain)}"
+        : advice.Gain >= Adviser.WorthSaying ? $"×{Times(advice.Gain)}"
         : Numbers.Short(advice.Count.Shown);
 
     public static string NameOf(Aim aim) => Localizer.GetStringFormat(

@@ -118,5 +118,6 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
             Render.Just(_ => layout.Speech.Say(new(
                 EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
                 Localizer.GetString(happening.Label)))),
-            Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(FooterType.None, "Events"))));
+            Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
+                new(FooterType.None, EventSideButtonUI.ButtonName))));
 }

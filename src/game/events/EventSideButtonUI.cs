@@ -6,11 +6,13 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class EventSideButtonUI : Overlay
 {
+    public const string ButtonName = "Events";
+
     /// <param name="Hint">What it is good for.</param>
     /// <param name="News">Rewards that wait; -1 for an event that the player has not looked at.</param>
     public readonly record struct Look(uint EventId, string Icon, string Name, string Hint, int News);
 
-    readonly RoundButton button = new("Event_None_Icon", Skin.Violet, InGameLayout.ToolSize) { Name = "Events" };
+    readonly RoundButton button = new("Event_None_Icon", Skin.Violet, InGameLayout.ToolSize) { Name = ButtonName };
     readonly Emitter<uint> onEventClick = new();
     Look[] shown = [];
     Window? list;

@@ -6,14 +6,16 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class SideCommonUI
 {
+    public const string AdviceButton = "Advice", MenuButton = "Menu";
+
     readonly SideMenuRow inbox = new("menu_inbox", "INGAME_InboxListUI_TITLE") { Name = "Presents", IsVisible = false };
     readonly SideMenuRow notification = new("menu_news", "INGAME_InformationListUI_TITLE")
     {
         Name = "News", IsVisible = false,
     };
     readonly SideMenuRow option = new("menu_options", "INGAME_OptionMainUI_OPTION") { Name = "Options" };
-    readonly RoundButton advice = new("menu_reward", size: InGameLayout.ToolSize) { Name = "Advice" };
-    readonly RoundButton menu = new("menu", size: InGameLayout.ToolSize) { Name = "Menu" };
+    readonly RoundButton advice = new("menu_reward", size: InGameLayout.ToolSize) { Name = AdviceButton };
+    readonly RoundButton menu = new("menu", size: InGameLayout.ToolSize) { Name = MenuButton };
 
     public SideCommonUI(InGameLayout layout)
     {

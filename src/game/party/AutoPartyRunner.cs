@@ -122,7 +122,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     void Answer(Lineup before, Lineup after, string utBefore, string utAfter)
     {
         var words = WordsFor(before, after, utBefore, utAfter);
-        if (after.IsSameAs(before) && layout.FindInPanel("INGAME_PartyInfo_AUTO") is { Screen: { } screen } button)
+        if (after.IsSameAs(before) && layout.FindInPanel(PartyToolsUI.AutoButton) is { Screen: { } screen } button)
             screen.ShowTooltip(button, new Tooltip("", words));
         else
             layout.Speech.Say(new("auto", words) { Turn = Saying.Rank.Answer });

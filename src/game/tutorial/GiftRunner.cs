@@ -17,16 +17,16 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
 
     static readonly Gift[] Gifts =
     [
-        new("GIFT_PRESENTS", "menu_inbox", new(FooterType.None, "Menu"), static world =>
+        new("GIFT_PRESENTS", "menu_inbox", new(FooterType.None, SideCommonUI.MenuButton), static world =>
             TutorialRunner.HasInbox(world) && InGameInboxRunner.CountWaiting(world) > 0),
         // The first way home is paid there as well, and by now the player has long forgotten the menu.
-        new("GIFT_HOME", "menu_inbox", new(FooterType.None, "Menu"), static world =>
+        new("GIFT_HOME", "menu_inbox", new(FooterType.None, SideCommonUI.MenuButton), static world =>
             Run.Of(world).HasReturned && InGameInboxRunner.CountWaiting(world) > 0),
-        new("GIFT_RELIC", "tab_relic", new(FooterType.Artifact, "Discover"), static world =>
+        new("GIFT_RELIC", "tab_relic", new(FooterType.Artifact, LegacyItemShopUI.DiscoverButton), static world =>
             TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop
             && PlayerData.UserLegacyItems.GetCount == 0
             && Run.Of(world).Player.Ap >= CalculateAP.GetDiscoverNextApCost(0)),
-        new(Advice, "menu_reward", new(FooterType.None, "Advice"), static world =>
+        new(Advice, "menu_reward", new(FooterType.None, SideCommonUI.AdviceButton), static world =>
             DebutRunner.Met > 0 && TutorialRunner.TutorialProgressState.Of(world).IsCompleted),
     ];
 

@@ -140,13 +140,14 @@ public sealed partial class TutorialRunner
         var skillName = Localizer.GetString(MasterData.ActiveSkill.GetData((uint)ActiveSkillType.FatalAssault).Name);
         return (task.GuideParam1, task.GuideParam2) switch
         {
-            ("main_view", _) => new(FooterType.None, "Fight"),
+            ("main_view", _) => new(FooterType.None, FightTaps.FieldName),
             ("player", _) => new(FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
             ("party", "slot1" or "slot2") => new(FooterType.PartyInfo, PartyInfoUI.LetIn),
-            ("party", "auto_party") => new(FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
-            ("active_skill", "fatal_assault_unlock") => new(FooterType.PlayerInfo, $"Buy {skillName}"),
+            ("party", "auto_party") => new(FooterType.PartyInfo, PartyToolsUI.AutoButton),
+            ("active_skill", "fatal_assault_unlock") =>
+                new(FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(skillName)),
             ("active_skill", "fatal_assault_use") => new(FooterType.None, skillName),
-            ("legacy_item", _) => new(FooterType.Artifact, "Discover"),
+            ("legacy_item", _) => new(FooterType.Artifact, LegacyItemShopUI.DiscoverButton),
             _ => null,
         };
     }

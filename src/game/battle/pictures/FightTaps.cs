@@ -5,6 +5,8 @@ namespace OSTREL.InGame;
 /// <summary>The free part of the fight, on which the player strikes himself.</summary>
 public sealed class FightTaps : ITaps
 {
+    public const string FieldName = "Fight";
+
     const float SparkSeconds = 0.2f, FlightSeconds = 0.1f;
 
     static readonly Vector3 Light = new(1, .92f, .7f), Warm = new(1, .6f, .2f);
@@ -51,7 +53,7 @@ public sealed class FightTaps : ITaps
     {
         readonly Action<SKPoint> tap;
 
-        public Field(Action<SKPoint> tap) => (this.tap, Name) = (tap, "Fight");
+        public Field(Action<SKPoint> tap) => (this.tap, Name) = (tap, FieldName);
 
         protected override bool TakesPress => true;
 

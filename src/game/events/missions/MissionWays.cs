@@ -31,9 +31,9 @@ static class MissionWays
         }),
         CompletionEnum.TogglePurchaseButtonForGm => Lead(FooterType.PlayerInfo, BuyCountUI.ButtonName),
         CompletionEnum.TogglePurchaseButtonForParty => Lead(FooterType.PartyInfo, BuyCountUI.ButtonName),
-        CompletionEnum.SetAdventurerToTarty => Lead(FooterType.PartyInfo, "Slot 1"),
+        CompletionEnum.SetAdventurerToTarty => Lead(FooterType.PartyInfo, PartyListSlot.NameOf(1)),
         CompletionEnum.SavePreset or CompletionEnum.SwitchPreset =>
-            Lead(FooterType.PartyInfo, "INGAME_PartyInfo_PRESETS"),
+            Lead(FooterType.PartyInfo, PartyToolsUI.PresetsButton),
         _ => WindowFor(job),
     };
 

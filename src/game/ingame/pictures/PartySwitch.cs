@@ -6,6 +6,8 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class PartySwitch
 {
+    public const string ButtonName = "PartyChange";
+
     /// <summary>So long the small stage says how to get back, before its people have the room again.</summary>
     const float SecondsOfName = 5;
 
@@ -17,7 +19,7 @@ sealed class PartySwitch
     const string People = "tab_party", Sleeper = "Icon_State_04";
 
     readonly InGameLayout layout;
-    readonly RoundButton button = new(People, size: 96, text: " ") { Name = "PartyChange", IsVisible = false };
+    readonly RoundButton button = new(People, size: 96, text: " ") { Name = ButtonName, IsVisible = false };
     readonly Label number = new("", TextStyle.Caption.Black);
     readonly Emitter<Unit> onChange = new();
     Motion? naming, snoring;

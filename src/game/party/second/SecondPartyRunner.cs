@@ -34,7 +34,7 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
             {
                 TitleName = Localizer.GetString("INGAME_SecondParty_TITLE"),
                 OkCommand = Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
-                    new(FooterType.None, "PartyChange"))),
+                    new(FooterType.None, PartySwitch.ButtonName))),
             },
             new State(founder));
         return Dispatch.Just<ReadingRunner.NewsMessage>();

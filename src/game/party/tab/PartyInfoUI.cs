@@ -30,13 +30,14 @@ public sealed partial class PartyInfoUI : Column
 
     /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
     public const string LetIn = "LetIn";
+    public const string CallButton = "CallEverybody", RaiseButton = "RaiseEverybody";
 
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly DealtDamageUI damage;
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
-    readonly Button call = ForEverybody("CallEverybody", Skin.Azure);
-    readonly Button raise = ForEverybody("RaiseEverybody", Skin.Marigold);
+    readonly Button call = ForEverybody(CallButton, Skin.Azure);
+    readonly Button raise = ForEverybody(RaiseButton, Skin.Marigold);
     readonly Button letIn = new(" ", Skin.Jade)
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,

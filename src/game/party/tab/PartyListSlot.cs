@@ -58,11 +58,14 @@ public sealed class PartyListSlot : Row
     Look shown;
     PartingWords? parting;
 
+    public static string NameOf(int order) => $"Slot {order}";
+    public static string BuyButton(int order) => $"Buy {order}";
+
     public PartyListSlot(int order)
     {
         (Height, Gap, Padding, Ground) = (232, 24, (22, 22, 22, 30), Skin.Card);
-        Name = $"Slot {order}";
-        buy = new() { Name = $"Buy {order}", Sound = "" };
+        Name = NameOf(order);
+        buy = new() { Name = BuyButton(order), Sound = "" };
         buy.Add(wayIn);
         traits = new() { Name = $"Traits {order}" };
         // The long way in which great numbers are written must not push what stands beside them.

@@ -6,15 +6,17 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class PartyToolsUI : Row
 {
+    public const string AutoButton = "INGAME_PartyInfo_AUTO", PresetsButton = "INGAME_PartyInfo_PRESETS";
+
     /// <summary>Levels shift who is best, and nobody wants to move people again after each of them.</summary>
     const double WorthACall = 1.25;
 
     readonly PartyLampsUI lamps = new();
-    readonly Tool auto = new("auto", "INGAME_PartyInfo_AUTO", "INGAME_PartyInfo_UNLOCKING");
+    readonly Tool auto = new("auto", AutoButton, "INGAME_PartyInfo_UNLOCKING");
     readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
     readonly Tool refill = new("mining_power", "INGAME_PartyInfo_REFILL");
     readonly Tool members = new("user", "INGAME_PartyInfo_MEMBERS");
-    readonly Tool presets = new("formation", "INGAME_PartyInfo_PRESETS");
+    readonly Tool presets = new("formation", PresetsButton);
     readonly (PartyTools Kind, Overlay Place)[] places;
     readonly Overlay care;
 

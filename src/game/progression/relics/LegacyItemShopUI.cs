@@ -9,12 +9,14 @@ public sealed class LegacyItemShopUI : Column
     public readonly record struct Look(
         double Points, int Owned, int All, double Damage, Offer Discovery, double Price, double Gain);
 
+    public const string DiscoverButton = "Discover";
+
     readonly RelicPointsUI points = new() { Grow = 1 };
     readonly Label owned = new("", TextStyle.Strong) { IsOutlined = true };
     readonly Label damage = new("", TextStyle.Small) { Colour = Skin.Mist, IsMarkup = true };
     readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large)
     {
-        Width = 360, Name = "Discover", Reason = Localizer.GetString("RELIC_NO_POINTS"),
+        Width = 360, Name = DiscoverButton, Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
 
     /// <summary>For the shelf alone. What the relic itself can do is the surprise.</summary>

@@ -36,17 +36,17 @@ public sealed partial class AdviceRunner
     /// <summary>The button of a tab that does it, if there is one.</summary>
     public static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch
     {
-        AdviceKind.CallFriends => (FooterType.PartyInfo, "CallEverybody"),
-        AdviceKind.RaiseEverybody => (FooterType.PartyInfo, "RaiseEverybody"),
-        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => (FooterType.PartyInfo, $"Buy {advice.Slot}"),
-        AdviceKind.LineUp => (FooterType.PartyInfo, "INGAME_PartyInfo_AUTO"),
+        AdviceKind.CallFriends => (FooterType.PartyInfo, PartyInfoUI.CallButton),
+        AdviceKind.RaiseEverybody => (FooterType.PartyInfo, PartyInfoUI.RaiseButton),
+        AdviceKind.OpenPlace or AdviceKind.RaiseLevels => (FooterType.PartyInfo, PartyListSlot.BuyButton(advice.Slot)),
+        AdviceKind.LineUp => (FooterType.PartyInfo, PartyToolsUI.AutoButton),
         AdviceKind.RaiseMaster => (FooterType.PlayerInfo, PlayerStatusUI.LeapButton),
         AdviceKind.LearnSkill when advice.Count > 0 => (FooterType.PlayerInfo, PlayerStatusUI.LevelButton),
         AdviceKind.LearnSkill when advice.Name.Length == 0 => (FooterType.PlayerInfo, SkillsHeadUI.AllButton),
         AdviceKind.RaiseSkills when advice.Count > 1 => (FooterType.PlayerInfo, SkillsHeadUI.AllButton),
         AdviceKind.LearnSkill or AdviceKind.RaiseSkills =>
             (FooterType.PlayerInfo, PlayerActiveSkillUI.LevelButton(advice.Name)),
-        AdviceKind.DiscoverRelic => (FooterType.Artifact, "Discover"),
+        AdviceKind.DiscoverRelic => (FooterType.Artifact, LegacyItemShopUI.DiscoverButton),
         _ => null,
     };
 

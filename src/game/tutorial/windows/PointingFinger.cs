@@ -15,8 +15,6 @@ public sealed class PointingFinger : Overlay
     /// <summary>Looking for a name goes through the whole screen.</summary>
     const double BetweenLooks = 0.2;
 
-    const string Fight = "Fight";
-
     const float HandSize = 150, TapWay = 22, Cuff = 20;
 
     /// <summary>So far inside the edge of a button it taps.</summary>
@@ -122,7 +120,7 @@ public sealed class PointingFinger : Overlay
     /// </summary>
     SKPoint SideOf(Node node)
     {
-        if (node.Name == Fight)
+        if (node.Name == FightTaps.FieldName)
             return Sides[0];
         var signs = Screen!.Signs().Where(sign => !sign.IsIn(this) && !sign.IsIn(layout.Fight))
             .Select(sign => sign.IsIn(node) ? (AreaOf(sign), Dear)
@@ -161,7 +159,7 @@ public sealed class PointingFinger : Overlay
     static SKPoint PlaceOf(Node node, SKPoint side)
     {
         var (width, height) = (node.Size.Width, node.Size.Height);
-        return node.ToCanvas(node.Name == Fight
+        return node.ToCanvas(node.Name == FightTaps.FieldName
             ? new(0.71f * width, 0.58f * height)
             : new(
                 width / 2 + Math.Sign(side.X) * (width / 2 - (side.Y == 0 ? Inset : Math.Min(CornerInset, width / 4))),

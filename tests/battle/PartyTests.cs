@@ -140,13 +140,17 @@ public sealed class PartyTests : IDisposable
     [Fact]
     public void A_relic_that_hurries_the_party_does_so_at_once()
     {
-        float Interval() => stage.Look<InGameCharacterRunner.AttackState>().Interval;
-        var before = Interval();
+        (float Interval, LargeNumber Damage) Fight() => (
+            stage.Look<InGameCharacterRunner.AttackState>().Interval,
+            stage.Look<InGamePartyRunner.SlotParameterState>().DPS);
+        var before = Fight();
         var boots = MasterData.Legacy.GetAll().First(row => row.Effect == "all_adventurers_speed");
         PlayerData.UserLegacyItems.Update([new() { Id = 1, LegacyItemId = boots.Id, Level = 5 }]);
         stage.Send(new InGamePartyRunner.UpdateLegacyItemEffectMessage(IsSuccessful: true, boots.Id));
-        stage.Step(2);
-        Assert.True(Interval() < before);
+        stage.Step();
+        var after = Fight();
+        Assert.True(after.Interval < before.Interval);
+        Assert.True(after.Damage > before.Damage);
     }
 
     void AssertAllFree()

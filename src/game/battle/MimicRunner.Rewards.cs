@@ -94,7 +94,7 @@ public sealed partial class MimicRunner
         else
             running.Inspect<MimicBounsState>((ref buff) => buff.StartTime = start);
         SetBonus(world, type, Bonus);
-        return Command.Batch(CountAnew, Dispatch.Just(_ => type == RewardType.GoldUp
+        return Command.Batch(InGamePartyRunner.TellOfChange(world), Dispatch.Just(_ => type == RewardType.GoldUp
             ? InGamePlayerRunner.AddGoldUpBuffText(GameTimer.Now.AddSeconds(-past))
             : InGamePlayerRunner.AddDamageUpBuffText(GameTimer.Now.AddSeconds(-past))));
     }
@@ -115,10 +115,6 @@ public sealed partial class MimicRunner
         });
         return true;
     }
-
-    /// <summary>Slots keep their damage, so they have to hear of every change.</summary>
-    static Command CountAnew => Dispatch.Just(
-        _ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
 
     static void SetBonus(World world, RewardType type, int factor)
     {

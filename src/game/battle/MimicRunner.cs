@@ -44,7 +44,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         RemoveMimics(world);
         if (!Run.IsInProgress(world))
             return Command.None;
-        return EndBuffs(world) ? CountAnew : AskForMimic(world);
+        return EndBuffs(world) ? InGamePartyRunner.TellOfChange(world) : AskForMimic(world);
     }
 
     /// <summary>

@@ -63,7 +63,6 @@ public sealed partial class InGameRunner
 
     static Command OnEffectsChanged(World world)
     {
-        InGameCharacterRunner.UpdateAdventurerInterval(world);
         UpdateMPState(world);
         return Command.None;
     }

@@ -1,15 +1,15 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What adventurers can do changes what everybody deals. The run's rules and the slots' damage follow at once, or their
-/// sum would be wrong for a moment. Whoever shows it hears of it one message later.
+/// What adventurers can do changes what everybody deals. The run's rules follow at once; whoever shows it hears of it
+/// one message later.
 /// </summary>
 public sealed partial class InGamePartyRunner
 {
     static Updater ParameterUpdater() => Updater.Batch(
         Updater.CaseOf<UpdateSlotDPSMessage>(OnUpdateSlotDPS),
-        Updater.CaseOf<UpdateAfterLegacyItemEffectMessage>((world, _) => Refresh(world)),
-        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => Refresh(world)),
+        Updater.CaseOf<UpdateAfterLegacyItemEffectMessage>((world, _) => TellOfChange(world)),
+        Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => TellOfChange(world)),
         Updater.CaseOf<CalculationAdventurerParameterMessage>(OnCalculation),
         Updater.CaseOf<UpdateLegacyItemEffectMessage>(OnRelicChanged),
         Updater.CaseOf<PartyStatusEffectUpdateMessage>(OnStatusesChanged));
@@ -34,12 +34,6 @@ public sealed partial class InGamePartyRunner
             tab.IsUpdate |= message.UpdateType == UpdateType.Slot;
             tab.IsDungeonUpdateLevelChange |= message.UpdateType == UpdateType.UpdateDungeon;
         });
-        return Refresh(world);
-    }
-
-    static Command Refresh(World world)
-    {
-        UpdateSlotsDPS(world);
         return TellOfChange(world);
     }
 
@@ -57,8 +51,6 @@ public sealed partial class InGamePartyRunner
             ? Disposable.Create(WebRequest.Instance.RemoveAPILockRequest)
             : Disposable.None;
         world.Set(WithFighters(Rules.Of(world), world.AsReadOnly()));
-        UpdateSlotsDPS(world);
-        InGameCharacterRunner.UpdateAdventurerInterval(world);
         InGameRunner.UpdateMPState(world);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(
             (ref tab) => tab.IsPrestigeRefresh++);

@@ -21,7 +21,6 @@ public sealed class EffectSwitchRunner : IInGameRunner
             return Command.None;
 
         world.Set(next);
-        InGameCharacterRunner.UpdateAdventurerInterval(world);
         InGameRunner.UpdateMPState(world);
         return Dispatch.Just(_ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
 

@@ -15,13 +15,20 @@ static class RunRules
         public static Rules Of(ReadOnlyWorld world) => Find(world.Entities);
     }
 
-    /// <summary>From here on the run goes by these. What was worked out before has to be worked out anew.</summary>
+    /// <summary>
+    /// From here on the run goes by these, and so do the damage of its slots and the pace of its fighters. Views are
+    /// told by <see cref="InGamePartyRunner.TellOfChange"/>.
+    /// </summary>
     public static void Set(this World world, Rules rules)
     {
         if (world.Entities.Count<RulesState>() == 0)
             world.CreateEntity(new RulesState(rules));
         else
             world.Entities.InspectFirst<RulesState>((ref state) => state.Rules = rules);
+        if (!Run.Find(world).TryGet(out _))
+            return;
+        InGamePartyRunner.UpdateSlotsDPS(world);
+        InGameCharacterRunner.UpdateAdventurerInterval(world);
     }
 
     /// <summary>With the player's relics and his skill board as they are now.</summary>

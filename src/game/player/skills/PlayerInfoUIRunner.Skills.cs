@@ -163,8 +163,6 @@ public sealed partial class PlayerInfoUIRunner
     {
         var rules = Rules.Of(world);
         world.Set(rules with { Moment = rules.Moment.With(type, first, second) });
-        if (type == ActiveSkillType.Rally)
-            InGameCharacterRunner.UpdateAdventurerInterval(world);
     }
 
     /// <summary>The fight asks at any time what the blade would do at its level.</summary>

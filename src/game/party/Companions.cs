@@ -27,6 +27,9 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
         /// <summary>Where another will do, nobody makes way who has hardly put down his bag.</summary>
         public bool IsProposed => IsBetter && !Former.HasJustCome;
+
+        /// <summary>The greatest is advised.</summary>
+        public (bool, double) Rank => (IsProposed, Change.Worth);
     }
 
     public static Companions? Of(ReadOnlyWorld world)
@@ -86,8 +89,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party))))
-                .OrderBy(room => room.Belongs).ThenByDescending(room => room.IsProposed)
-                .ThenByDescending(room => room.Change.Worth),
+                .OrderBy(room => room.Belongs).ThenByDescending(room => room.Rank),
         ];
     }
 

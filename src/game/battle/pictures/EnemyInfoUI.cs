@@ -5,7 +5,9 @@ public sealed class EnemyInfoUI : Column
 {
     const float Pressing = 5;
 
-    /// <summary>From here on numbers have an exponent. One of them is enough for a bar.</summary>
+    /// <summary>
+    /// From here on numbers have an exponent. There is room for one of them, and beside it the share that is left.
+    /// </summary>
     const double Endless = 1e15;
 
     public const float Start = 304;
@@ -92,7 +94,9 @@ public sealed class EnemyInfoUI : Column
         name.Colour = look.IsGreat ? Skin.Brass : null;
         (left.Value, health.Part, health.Sand) = (look.Hp.Shown, look.HpShare, look.Sand);
         var most = look is { IsBoss: true, HpShare: > 0 } ? look.Hp / look.HpShare : 0;
-        all.Text = most > 0 && most < Endless ? $" / {Numbers.Short(most.Shown)}" : "";
+        all.Text = most <= 0 ? ""
+            : most < Endless ? $" / {Numbers.Short(most.Shown)}"
+            : $" · {Math.Ceiling(look.HpShare * 100)}%";
         timer.IsVisible = look.SecondsLeft >= 0;
         if (!timer.IsVisible)
             return;

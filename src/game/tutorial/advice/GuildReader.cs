@@ -44,7 +44,8 @@ static class GuildReader
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain
-            && BoxShelf.GetItemBoxMode(box.Openable_At, kind) is ItemBoxMode.Normal or ItemBoxMode.CanOpen),
+            && BoxShelf.GetItemBoxMode(box.Openable_At, kind)
+                is ItemBoxMode.Normal or ItemBoxMode.WaitStart or ItemBoxMode.CanOpen),
     };
 
     /// <summary>As soon as the party is rid of the boss who may stand there.</summary>

@@ -61,7 +61,7 @@ public sealed partial class MimicRunner
     Command OnRequestedMimicOpen(World world, RequestedMimicOpenMsg message)
     {
         // The next report tells of what is given here, so it has to wait until then.
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         if (!message.IsSuccessful)
             return Command.None;
         var before = Run.Of(world).Player;

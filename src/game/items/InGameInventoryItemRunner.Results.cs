@@ -14,7 +14,7 @@ public sealed partial class InGameInventoryItemRunner
         if (message.Response is not { } reply)
             return BoxesChanged;
         // The next report tells of what is given here, so it has waited until now.
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         TakeItems(world, message.Items);
         TakeRewards(world, reply.GivenResources);
         Strike(world, reply.EffectedUserDungeonAdventurers, message.OpenResult.ItemBoxData);

@@ -47,9 +47,7 @@ public sealed partial class InGamePartyRunner
     static Command OnCalculation(World world, CalculationAdventurerParameterMessage message)
     {
         // Whoever waits for this has a reply in his hands that nobody else can use.
-        using var unlock = message.ShouldUnlockAPI
-            ? Disposable.Create(WebRequest.Instance.RemoveAPILockRequest)
-            : Disposable.None;
+        using var unlock = message.ShouldUnlockAPI ? WebRequest.TakeOver() : Disposable.None;
         world.Set(WithFighters(Rules.Of(world), world.AsReadOnly()));
         InGameRunner.UpdateMPState(world);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(

@@ -138,7 +138,7 @@ public sealed partial class InGamePartyRunner
 
     static Command OnRequestedUnlockSlot(World world, RequestedUnlockSlotMessage message)
     {
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         world.Entities.InspectFirst<UnlockState>((ref state) => state.IsOnItsWay = false);
         if (message.UserDungeonPartySlotData is not { } row
             || !SlotWith(world, message.SelectSlotOrder).TryGet(out var slot))

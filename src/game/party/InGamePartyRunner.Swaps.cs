@@ -2,7 +2,10 @@ using static OSTREL.Api.UpdatePartyRequest;
 
 namespace OSTREL.InGame;
 
-/// <summary>Who stands where is the server's to say. The old parties fight until it has answered.</summary>
+/// <summary>
+/// Who stands where is the server's to say. The old parties fight until it has answered. Later calls to the server wait
+/// until the fighters have changed places too: <see cref="OnCalculation"/>, the last step, lets them go on.
+/// </summary>
 public sealed partial class InGamePartyRunner
 {
     /// <param name="Before">The slot as it was when he came.</param>

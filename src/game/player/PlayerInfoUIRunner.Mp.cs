@@ -77,7 +77,7 @@ public sealed partial class PlayerInfoUIRunner
         if (!message.IsSuccess)
             return Command.None;
         // The reply has kept all other calls waiting until the points are in their place.
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = mp.MaxMp);
         return Command.Batch(
             Render.Just(now => PopupRunner.ClosePopupWindow<MpRecoveryUIState>(now, popups)),

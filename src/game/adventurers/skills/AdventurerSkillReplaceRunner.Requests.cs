@@ -43,7 +43,7 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <summary>The record of a yes, and in any case a free way for the next question.</summary>
     static async Task<T?> Answer<T>(Task<ApiResult> asking) where T : class
     {
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         return (await asking).Response as T;
     }
 

@@ -82,7 +82,7 @@ public sealed partial class InGameStageRunner
     static Command OnRequestedPlayerFloorAdvance(World world, RequestedPlayerFloorAdvanceMessage message)
     {
         // No report may tell of the old room once the server has left it.
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         if (message.UserDungeon is not { } run)
             return Command.None;
 

@@ -105,7 +105,7 @@ public sealed partial class InGamePrestigeRunner(
     static Command OnRequestedPrestigeData(World world, RequestedPrestigeDataMsg message)
     {
         // Until the old run is forgotten here, nobody may report it.
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
         if (message.PlayerPrestigeResponse is not { } reply)
         {
             world.CreateEntity(new UnknownRunState());

@@ -102,7 +102,7 @@ public sealed partial class LegacyItemShopRunner
     /// <summary>The relic is the player's until the server has taken it.</summary>
     Command OnLegacyItemDisassembly(World world, LegacyItemDisassemblyMessage message)
     {
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
 
         var item = PlayerData.UserLegacyItems.GetUserLegacyItemData(message.MasterItemID);
         if (!message.IsSuccessful || item is null)

@@ -68,7 +68,7 @@ public sealed partial class LegacyItemShopRunner
 
     Command OnRequestDiscoverLegacyItem(World world, RequestDiscoverLegacyItemMessage message)
     {
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
 
         world.Entities.InspectFirst<DiscoverLegacyInfoState>((ref popup) => popup.IsWaiting = false);
         if (message.DiscoverItemData is not { } found)

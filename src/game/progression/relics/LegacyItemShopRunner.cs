@@ -138,7 +138,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     static Command OnLegacyItemLevelUpped(World world, LegacyItemLevelUppedMessage message)
     {
         // The purchase has locked the way to the server, so that nobody reports a world without it.
-        using var unlock = Disposable.Create(WebRequest.Instance.RemoveAPILockRequest);
+        using var unlock = WebRequest.TakeOver();
 
         var isWantedAgain = world.Entities.First<State>().WithDefault(default).Raised.Again;
         world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = false);

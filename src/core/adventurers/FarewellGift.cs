@@ -15,7 +15,7 @@ public sealed record FarewellGift
     [JsonProperty("rarity")] public string Rarity { get; init; } = "";
     [JsonProperty("reward_type")] public string Type { get; init; } = "";
 
-    /// <summary>Of the kind.</summary>
+    /// <summary>Which thing of that type.</summary>
     [JsonProperty("reward_id")] public uint RewardId { get; init; }
     [JsonProperty("num")] public int Num { get; init; }
 

@@ -17,7 +17,9 @@ public sealed record Wardrobe
     [JsonProperty("marks")] public string[] Marks { get; init; } = [];
     [JsonProperty("hair_colours")] public string[] HairColours { get; init; } = [];
 
-    /// <summary>As many as there are colours of hair: a pink beard would look like a bib.</summary>
+    /// <summary>
+    /// Colours of hair for whoever has a beard, as many as for the others: a pink beard would look like a bib.
+    /// </summary>
     [JsonProperty("beard_colours")] public string[] BeardColours { get; init; } = [];
 
     [JsonProperty("eye_colours")] public string[] EyeColours { get; init; } = [];

@@ -14,7 +14,7 @@ public readonly record struct BoxPrize(string Headline, string RewardType, uint 
 /// <summary>What boxes hold. The window shows these chances, and the server draws by them.</summary>
 public static class BoxLottery
 {
-    /// <summary>Sums of shares miss the whole by less.</summary>
+    /// <summary>Rounding makes the sum of all chances miss 1 by less than this.</summary>
     const double Rounding = 1e-9;
 
     /// <param name="luck">Of the party; some boxes are better for the lucky.</param>

@@ -7,10 +7,10 @@ namespace OSTREL.Common;
 
 /// <summary>What a party is good for when everybody in it is well.</summary>
 /// <param name="Damage">In a second, to all enemies but bosses.</param>
-/// <param name="Bosses">The same to them.</param>
-/// <param name="Taps">By how much they are multiplied.</param>
-/// <param name="Gold">By how much it is.</param>
-/// <param name="Ut">That comes home even without luck.</param>
+/// <param name="Bosses">The same to bosses.</param>
+/// <param name="Taps">The factor on the damage of the player's taps.</param>
+/// <param name="Gold">The factor on gold.</param>
+/// <param name="Ut">What a return brings even without luck.</param>
 public readonly record struct PartyWorth(
     LargeNumber Damage, LargeNumber Bosses, LargeNumber Taps, LargeNumber Gold, LargeNumber Ut);
 
@@ -36,23 +36,28 @@ public static class BestParty
     /// him something.
     /// </summary>
     /// <param name="Damage">In a second, as the player reads it.</param>
-    /// <param name="Now">Without those who are out for a moment.</param>
+    /// <param name="Now">The same without those who are out for a moment.</param>
     /// <param name="Bosses">The damage to them. They are what stops the party.</param>
     /// <param name="Whole">The damage with the player's own strikes, to which some friends lend a hand.</param>
-    /// <param name="Gold">By how much it is multiplied.</param>
-    /// <param name="Ut">That comes home.</param>
+    /// <param name="Gold">The factor on gold.</param>
+    /// <param name="Ut">What the party earns on a return, before luck and rooms count.</param>
     readonly record struct Yield(
         LargeNumber Damage, LargeNumber Now, LargeNumber Bosses, LargeNumber Whole, LargeNumber Gold, float Ut)
     {
         /// <summary>
-        /// From this share on two sums are equal: those of the same people differ a little with their order.
+        /// From this share on two sums count as equal: in another order the same people add up a little differently.
         /// </summary>
         const double Same = 1 - 1e-6;
 
-        /// <summary>An enemy that falls at once has no use for more damage, but for each the gold is paid.</summary>
+        /// <summary>
+        /// What the search raises. Gold counts twice: an enemy that falls at once has no use for more damage.
+        /// </summary>
         public LargeNumber For(Benefit aim) => aim == Benefit.Gold ? Damage * Gold * Gold : Damage;
 
-        /// <summary>Less gold from each enemy is none lost where more of them fall.</summary>
+        /// <summary>
+        /// Whether the player loses nothing by the change. Less gold from each enemy is no loss where more of them
+        /// fall.
+        /// </summary>
         public bool Reaches(Yield other, Benefit aim) =>
             (aim == Benefit.Gold
                 ? Gold >= other.Gold * Same
@@ -61,7 +66,9 @@ public static class BestParty
             && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
     }
 
-    /// <param name="Waiting">Those who are called back later: they matter where all who fight do as well.</param>
+    /// <param name="Waiting">
+    /// The damage of those who are called back later. It decides between parties that fight equally well.
+    /// </param>
     readonly record struct Worth(Benefit Aim, Yield Fighting, LargeNumber Waiting)
     {
         public bool IsBetterThan(Worth before, double least) =>
@@ -76,14 +83,14 @@ public static class BestParty
         static bool Rises(LargeNumber from, LargeNumber to, double least) => to > 0 && to >= from * least;
     }
 
-    /// <param name="masterLevel">The player's own: what he strikes counts as well.</param>
+    /// <param name="masterLevel">The guild master's level: his taps count as well.</param>
     /// <param name="owned">The player's slots as they are, all with somebody in them.</param>
     /// <param name="people">
     /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
     /// </param>
     /// <param name="aim">What the party shall be good at: damage or gold.</param>
-    /// <param name="least">So many times as strong each move must make everybody together.</param>
-    /// <param name="staying">The player sends none of these home.</param>
+    /// <param name="least">Each move must make the party at least so many times as strong.</param>
+    /// <param name="staying">Adventurers whom the search never sends home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
     /// a few in every frame.
@@ -125,13 +132,12 @@ public static class BestParty
     }
 
     /// <summary>
-    /// Whether he stays in the party for good: he leads one, or is the player's oldest friend of all in it. Nobody but
-    /// the player sends him home.
+    /// Whether whoever stands in this place is never sent home: the leader of a party, and the oldest friend in this one.
     /// </summary>
     public static bool Belongs(UserDungeonPartySlotData place, UserDungeonPartySlotData[] party) =>
         party.Length > 1 && (Leads(place) || WhoStandsIn(place) == party.Min(WhoStandsIn));
 
-    /// <param name="newRooms">For which a return pays UT.</param>
+    /// <param name="newRooms">How many rooms the return is paid for.</param>
     public static PartyWorth WorthOf(
         Rules rules, DungeonData dungeon, UserDungeonPartySlotData[] party, int newRooms = 1)
     {
@@ -169,7 +175,7 @@ public static class BestParty
                 yield return With(party, place, newcomer);
             if (last == place)
                 continue;
-            // Or else he makes room here, and somebody further down goes: with one step, or with one for each of them.
+            // Or whoever stands here takes the last place, or all from here on move on by one. The last one goes home.
             yield return With(With(party, last, here.UserDungeonAdventurer), place, newcomer);
             if (last > place + 1)
                 yield return Insert(party, place, last, newcomer);
@@ -177,7 +183,7 @@ public static class BestParty
     }
 
     /// <summary>
-    /// Whoever has only just come stays, unless nobody else can go: he must not keep a stronger one out.
+    /// The last place whose adventurer may go home. Whoever has only just come goes if nobody else can.
     /// </summary>
     static int LastToGoHome(UserDungeonPartySlotData[] party, uint[] staying) =>
         Array.FindLastIndex(party, slot => MayGoHome(slot, party, staying)) is >= 0 and var friend
@@ -193,14 +199,14 @@ public static class BestParty
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;
 
-    /// <summary>He has been told that this party is his.</summary>
+    /// <summary>Whether the adventurer has just been told that he leads this party. Then he is not moved.</summary>
     static bool HasJustTakenTheLead(UserDungeonPartySlotData slot) => HasJustCome(slot) && Leads(slot);
 
     static UserDungeonPartySlotData[] With(
         UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData? member) =>
         [.. party.Select((slot, number) => number == place ? slot with { UserDungeonAdventurer = member } : slot)];
 
-    /// <summary>All from there on move up by one, and the last of them leaves.</summary>
+    /// <summary>Puts somebody into a place. All from there on move on by one, and the last of them leaves.</summary>
     static UserDungeonPartySlotData[] Insert(
         UserDungeonPartySlotData[] party, int place, int last, UserDungeonAdventurerData member) =>
     [

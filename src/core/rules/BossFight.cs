@@ -5,8 +5,8 @@ using OSTREL.Shared;
 namespace OSTREL.Common;
 
 /// <summary>
-/// How a fight against a boss goes on average. Some strike the whole party down again and again, and whoever lies on
-/// the floor deals nothing.
+/// How a fight against a boss goes on average. Some bosses strike the whole party down again and again, and whoever
+/// lies on the floor deals nothing.
 /// </summary>
 public static class BossFight
 {
@@ -14,7 +14,7 @@ public static class BossFight
     const int WholeParty = 2;
 
     /// <summary>
-    /// To know what bad luck costs, so many fights are played. So many of them may go worse than said.
+    /// Bad luck is measured in so many simulated fights. So many of them may go worse than the result.
     /// </summary>
     const int Fights = 100, Worse = 5;
 
@@ -25,12 +25,13 @@ public static class BossFight
     const double SecondsToSwing = 0.7;
 
     /// <summary>
-    /// While at most this share of the fighters stands on average, it is most likely that nobody does, and the boss
-    /// waits.
+    /// Where at most this share of the fighters stands on average, most likely nobody stands, and the boss waits.
     /// </summary>
     const double Anybody = 0.1;
 
-    /// <summary>What a blow does on average to everybody who stands.</summary>
+    /// <summary>
+    /// The share of the standing fighters that a blow strikes down on average, and for how many seconds.
+    /// </summary>
     readonly record struct Blow(double Share, double Downtime);
 
     /// <summary>The boss of a room, counted from the top of the dungeon.</summary>
@@ -45,7 +46,7 @@ public static class BossFight
     public static MonsterData BossOf(RoomsData room) =>
         MasterData.Monster.GetData(MasterData.MonsterGroup.BossOf(room));
 
-    /// <summary>The seconds until he falls, or more than the limit.</summary>
+    /// <summary>The seconds until the boss falls, or more than the limit.</summary>
     /// <param name="party">What everybody together deals a second.</param>
     /// <param name="player">What the player's own taps deal a second.</param>
     public static double Seconds(
@@ -63,7 +64,9 @@ public static class BossFight
         return limit + Step;
     }
 
-    /// <summary>How many seconds of the limit everybody together can use.</summary>
+    /// <summary>
+    /// The seconds of the limit that the party can use. One in which half of it lies on the floor counts half.
+    /// </summary>
     public static double SecondsOfParty(MonsterData boss, double limit, Formation formation) =>
         Standing(boss, limit, formation).Sum() * Step;
 
@@ -144,7 +147,9 @@ public static class BossFight
         }
     }
 
-    /// <summary>He tries the second only where he has not chosen the first, in his blows as in what they do.</summary>
+    /// <summary>
+    /// A boss tries his second attack only where he has not chosen the first. The same holds for an attack's statuses.
+    /// </summary>
     static IEnumerable<Blow> BlowsOf(MonsterData boss, Formation formation)
     {
         var chance = 1.0;
@@ -165,7 +170,7 @@ public static class BossFight
         }
     }
 
-    /// <summary>The dice have 99 sides.</summary>
+    /// <summary>A chance as a share. The dice have 99 sides, so 99 percent is certain.</summary>
     static double Percent(int chance) => Math.Min(chance, 99) / 99.0;
 }
 

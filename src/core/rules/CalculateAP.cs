@@ -24,7 +24,9 @@ public static class CalculateAP
             : 0.0335 * LargeNumber.Exp((count - 1) * 0.454));
     }
 
-    /// <summary>From one level to the next, up to four figures, so that the player reads what he pays.</summary>
+    /// <summary>
+    /// The price of the next level, rounded up to four figures so that the player reads what he pays.
+    /// </summary>
     public static LargeNumber GetAPUpgradeCost(LargeNumber costCoef, LargeNumber costExpo, int level)
     {
         var exact = costCoef * LargeNumber.Pow(level, costExpo);
@@ -35,7 +37,7 @@ public static class CalculateAP
     public static LargeNumber GetAPUpgradeCost(float costCoef, float costExpo, int level) =>
         GetAPUpgradeCost(AsWritten(costCoef), AsWritten(costExpo), level);
 
-    /// <summary>Levels in their order, as long as the points last.</summary>
+    /// <summary>The price of so many levels, or of as many as the points last for.</summary>
     public static (LargeNumber Price, int Levels) GetAPMultipleUpgradeCost(
         float costCoef, float costExpo, int currentLevel, int levelUpCount, LargeNumber currentAp)
     {
@@ -52,7 +54,7 @@ public static class CalculateAP
         return (total, count);
     }
 
-    /// <summary>What all steps up to the one from this level cost. Those too small to matter are left out.</summary>
+    /// <summary>The price of all levels up to the one after this. Those too cheap to matter are left out.</summary>
     public static LargeNumber GetAPMultipleUpgradeCost(float costCoef, float costExpo, int currentLevel)
     {
         var (coef, expo) = (AsWritten(costCoef), AsWritten(costExpo));

@@ -3,7 +3,7 @@ using OSTREL.InGame;
 namespace OSTREL.Common;
 
 /// <summary>
-/// How many points burst from whom during a treasure mission. What the player sees flying is what counts.
+/// The points that each enemy drops during a treasure mission. What the player sees flying is what counts.
 /// </summary>
 public static class EventPoints
 {
@@ -11,7 +11,7 @@ public static class EventPoints
 
     static readonly string[] Gems = ["small", "small", "medium", "large"];
 
-    /// <summary>Of all who live in a room.</summary>
+    /// <summary>The points of all enemies in a room.</summary>
     public static int In(int room) =>
         Rules.Enemies * Enemy + (FloorInfoData.HasGreatBoss(room) ? GreatBoss : Boss);
 

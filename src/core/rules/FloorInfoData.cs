@@ -12,7 +12,9 @@ public static class FloorInfoData
 
     public static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
 
-    /// <summary>Whether one waits at the end of this room, counted in its floor or through all of them.</summary>
+    /// <summary>
+    /// Whether a great boss waits at the end of this room, counted in its floor or through all of them.
+    /// </summary>
     public static bool HasGreatBoss(int room) => room % RoomsPerGreatBoss == 0;
 
     public static LargeNumber CalculateCurrentRoom(LargeNumber floor, LargeNumber roomIndexInFloor) =>

@@ -36,7 +36,7 @@ public static class Pace
         StrikeOfSlot(rules, slot, slotLevel, adventurer, proficiency) * AverageFactor(rules, isBoss)
             / rules.AttackInterval(adventurer.AttackInterval, intervalCoefficient);
 
-    /// <summary>One strike.</summary>
+    /// <summary>The damage of one strike, before bashes and the kind of enemy count.</summary>
     public static LargeNumber StrikeOfSlot(
         Rules rules, PartySlotData slot, LargeNumber slotLevel, AdventurerData adventurer, int proficiency)
     {
@@ -51,15 +51,15 @@ public static class Pace
     }
 
     /// <summary>
-    /// What the player reads as strength: so much strikes of this kind bring in a second. A dungeon that slows
-    /// everybody makes nobody weaker beside the others, and what a skill lends for some seconds is nobody's own.
+    /// The strength that the player reads: the damage of such strikes in a second. It leaves out what slows everybody
+    /// in a dungeon, and what a running skill lends.
     /// </summary>
-    /// <param name="interval">From one strike to the next, as he was born.</param>
+    /// <param name="interval">The adventurer's own seconds from one strike to the next.</param>
     public static LargeNumber StrengthOf(Rules rules, LargeNumber strike, float interval) =>
         strike * AverageFactor(rules, isBoss: false)
         / (rules.AttackInterval(interval, intervalCoefficient: 1) * rules.LentStrength());
 
-    /// <summary>What a hit is worth on average against this kind of enemy.</summary>
+    /// <summary>The average factor of bashes and skills on a strike against this kind of enemy.</summary>
     public static LargeNumber AverageFactor(Rules rules, bool isBoss)
     {
         var bashes = LargeNumber.Min(rules.BashChance(), 1);

@@ -27,7 +27,7 @@ public static class Periods
             _ => happening.StartTime,
         };
 
-    /// <summary>When it begins anew, if it does.</summary>
+    /// <summary>When the missions of this group begin anew; null if they never do.</summary>
     public static DateTime? EndOf(EventMissionGroupData group, DateTime now) => group.GetResetTypeEnum switch
     {
         ResetTypeEnum.Daily => DayOf(now).AddDays(1),

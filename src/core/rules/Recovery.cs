@@ -7,7 +7,7 @@ namespace OSTREL.Common;
 /// <summary>What it takes to cure adventurers, and to give them rest.</summary>
 public static class Recovery
 {
-    /// <summary>One cures one adventurer.</summary>
+    /// <summary>Each of these items cures one adventurer.</summary>
     public const uint CureItem = 101;
 
     /// <summary>
@@ -21,13 +21,13 @@ public static class Recovery
     public static bool IsNeeded(double secondsLeft) => secondsLeft > SecondsToCure;
 
     /// <summary>
-    /// Whether somebody will soon be too tired to bring UT home. It passes by itself, and nobody should pay for it
-    /// early.
+    /// Whether an adventurer will soon be too tired to bring UT home. That passes by itself, and nobody should pay for
+    /// it early.
     /// </summary>
     public static bool NeedsRest(UserAdventurerData one) => one.Adventurer!.CanRest()
         && one.MiningPower < WaysAhead * UtReward.GetTokenDecline(one.Adventurer!, isEventDungeon: false);
 
-    /// <summary>What rest brings an adventurer back to.</summary>
+    /// <summary>The stamina to which rest brings an adventurer back.</summary>
     public static int Rested => MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_LIMITS");
 
     /// <summary>Every minute of the condition that has begun costs.</summary>
@@ -37,7 +37,7 @@ public static class Recovery
     public static double RestPrice(float power) =>
         Math.Max(Rested - power, 0) * MasterData.GameFloatSetting.GetDataByLabel("MINING_POWER_RECOVERY_COST");
 
-    /// <summary>What one of these items makes of an adventurer's mining power. Null when it does nothing.</summary>
+    /// <summary>An adventurer's stamina after one of these items; null when it does nothing.</summary>
     public static float? RestWith(ItemData item, float power)
     {
         if (item.Id != MasterData.GameIntSetting.GetDataByLabel("MINING_POWER_RECOVERY_MAX_ITEM_ID"))
@@ -52,9 +52,9 @@ public static class Recovery
         .. party.Where(one => one.Adventurer!.CanRest() && one.MiningPower < Rested).OrderBy(one => one.MiningPower),
     ];
 
-    /// <summary>One after the other goes to whoever is the most tired by then, until all are rested.</summary>
+    /// <summary>Gives each item to whoever is the most tired by then, until all are rested.</summary>
     /// <param name="most">So many of these items are there.</param>
-    /// <returns>What everybody's mining power becomes, and how many items that takes.</returns>
+    /// <returns>The stamina of everybody afterwards, and how many items that takes.</returns>
     public static (float[] Powers, int Used) Share(ItemData item, IEnumerable<UserAdventurerData> tired, int most)
     {
         var powers = tired.Select(one => one.MiningPower).ToArray();

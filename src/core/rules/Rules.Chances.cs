@@ -7,7 +7,7 @@ namespace OSTREL.Common;
 // Chances, and how many enemies there are and are hit.
 public sealed partial record Rules
 {
-    /// <summary>Who waits in a room before its boss.</summary>
+    /// <summary>So many enemies wait in a room before its boss.</summary>
     public const int Enemies = 5;
 
     /// <summary>So many more wait there after each thousand rooms.</summary>

@@ -100,7 +100,9 @@ public sealed partial record Rules
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is
     /// missing, and never more than the slot has left.
     /// </summary>
-    /// <param name="jump">The level up to which it pays, if no skill is left to gain.</param>
+    /// <param name="jump">
+    /// The next level that makes the adventurer much stronger. It counts if he has no skill left to gain.
+    /// </param>
     public (LargeNumber Price, LargeNumber Levels) SlotMultipleLevelUpCost(
         LargeNumber currentGold, LargeNumber levelUpCount, LargeNumber purchaseCost, LargeNumber slotLevel,
         LargeNumber maxLevel, LargeNumber? jump, AdventurerData? adventurer)
@@ -142,7 +144,9 @@ public sealed partial record Rules
         return checked((uint)LargeNumber.Max(LargeNumber.Floor(levels), 1));
     }
 
-    /// <summary>As with a slot, the last level that makes him much stronger and costs but a small share.</summary>
+    /// <summary>
+    /// The last level for a small share of the gold at which the guild master's taps leap, or else the next such level.
+    /// </summary>
     public LargeNumber? PlayerJump(uint level, LargeNumber gold) => Tables.PlayerBoostData.GetNextLevel(
         level, level + MaxUpgradeLevelsForPlayer(Budget(gold, SmallShare), level));
 
@@ -190,11 +194,11 @@ public sealed partial record Rules
             : ahead.Min();
     }
 
-    /// <summary>Whether the way from one level of his place to another brings him a skill.</summary>
+    /// <summary>Whether an adventurer gains a skill between these two levels of his slot.</summary>
     public bool TeachesSkill(AdventurerData adventurer, LargeNumber from, LargeNumber to) =>
         NextSkill(adventurer, from, to) > 0;
 
-    /// <summary>The first level on that way which brings him one; 0 for none.</summary>
+    /// <summary>The first level between these two at which the adventurer gains a skill; 0 for none.</summary>
     public int NextSkill(AdventurerData adventurer, LargeNumber from, LargeNumber to) =>
         SkillLevelsOf(adventurer).FirstOrDefault(level => level > from && level <= to);
 

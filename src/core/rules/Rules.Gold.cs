@@ -14,7 +14,7 @@ public sealed partial record Rules
 
     public LargeNumber AllGold() => RoundMultiplier(ExactGold());
 
-    /// <summary>For comparisons: between rounded ones, the same skill would be worth now more, now less.</summary>
+    /// <summary>Not rounded, for comparisons: rounding would make the same skill worth now more, now less.</summary>
     public LargeNumber ExactGold() =>
         Relics(all_gold, 1) * Board(all_gold, 1) * Skills(all_gold, 1) * OrOne(Moment.AllGoldSkillEffect)
         * OrOne(Moment.MimicGoldBonus);

@@ -29,8 +29,8 @@ public readonly record struct SkillEffectData(SkillEffectType Type, LargeNumber 
 public sealed partial record Rules
 {
     /// <summary>
-    /// Only what these adventurers can do counts afterwards, whoever stood there before. The skill board has to be in
-    /// already, for it makes their skills stronger.
+    /// The rules for this party: only the skills of these adventurers count. The skill board must be in already, for it
+    /// makes those skills stronger.
     /// </summary>
     public Rules WithParty(IEnumerable<Fighter> party, uint dungeon)
     {

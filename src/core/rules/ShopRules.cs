@@ -6,7 +6,10 @@ namespace OSTREL.Database;
 /// <summary>What the shop asks for besides the price.</summary>
 public static class ShopRules
 {
-    /// <summary>Of one thing at once: more than anybody needs, and not enough to keep the shop busy.</summary>
+    /// <summary>
+    /// The most of one product that can be bought at once: more than anybody needs, and not enough to keep the shop
+    /// busy.
+    /// </summary>
     public const int MostAtOnce = 1000;
 
     /// <summary>For a product without a limit.</summary>

@@ -98,8 +98,10 @@ public sealed class SkillScales(
 
     static double More(LargeNumber before, LargeNumber after) => before > 0 ? (double)(after / before) - 1 : 0;
 
-    /// <summary>In a second, with the player's taps. Half of the fight is against bosses.</summary>
-    /// <param name="blade">By how much the mirror blade strikes harder than the player, while it does.</param>
+    /// <summary>The damage of a second, with the player's taps. Half of the fight is against bosses.</summary>
+    /// <param name="blade">
+    /// How many times as hard as the player the mirror blade strikes; 0 while it does not run.
+    /// </param>
     LargeNumber DamageOf(Rules rules, LargeNumber blade = default)
     {
         var (strikes, damage) = ((LargeNumber)0, (LargeNumber)0);
@@ -119,7 +121,7 @@ public sealed class SkillScales(
         return damage * (Pace.AverageFactor(rules, isBoss: true) + Pace.AverageFactor(rules, isBoss: false));
     }
 
-    /// <summary>Of all who wait in a room and their boss, with the luck of many rooms.</summary>
+    /// <summary>The gold of all enemies in a room and of their boss, with average luck.</summary>
     static LargeNumber GoldOf(Rules rules)
     {
         var gold = rules.ExactGold() * Purse;

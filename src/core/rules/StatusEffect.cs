@@ -14,7 +14,7 @@ public static class StatusEffect
 
     public record struct State(Kind Kind, DateTime CreateAt, DateTime EndAt, uint Id) : IState
     {
-        /// <summary>The player has got him up, or is about to.</summary>
+        /// <summary>The player has tapped the adventurer to his feet, or is about to.</summary>
         public bool IsShaken { get; init; }
 
         public State(UserDungeonAdventurerData userDungeonAdventurerData) : this(default, default, default, default)

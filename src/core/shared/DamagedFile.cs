@@ -20,10 +20,10 @@ public static class DamagedFile
                 File.Delete(path + ending);
     }
 
-    /// <summary>Whether there has ever been one.</summary>
+    /// <summary>Whether a damaged file has ever been put aside for this one.</summary>
     public static bool IsKept(string path) => File.Exists(NameOf(path, 1));
 
-    /// <summary>Whoever it belonged to wants to leave no trace.</summary>
+    /// <summary>Deletes the damaged files of somebody who wants to leave no trace.</summary>
     public static void Forget(string path)
     {
         for (var number = 1; File.Exists(NameOf(path, number)); number++)

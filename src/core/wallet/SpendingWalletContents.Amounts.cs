@@ -80,7 +80,7 @@ public static partial class SpendingWalletContents
         .Select(step => Math.Min(
             step.IsMaxNumData ? balance : (decimal)step.WithdrawalNum, balance / (1 + (decimal)step.Fee / 100)))
         .Select(amount => TruncateDecimal(amount, DECIMAL_PLACES_NORMAL))
-        // What a dear step leaves may still belong to it, and not to the next one.
+        // An amount worked out with one step's fee may belong to another step, whose fee is higher.
         .Where(amount => amount + WithdrawalFee(type, amount) <= balance)
         .DefaultIfEmpty(balance).Max();
 

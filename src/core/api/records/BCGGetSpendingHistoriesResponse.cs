@@ -44,13 +44,13 @@ public sealed record BCGGetSpendingHistoriesResponse
         [JsonProperty("balance")] public string Balance { get; init; } = "";
         [JsonProperty("tokenId")] public string TokenId { get; init; } = "";
 
-        /// <summary>Whom it went to or came from, for what neither left nor reached the safe.</summary>
+        /// <summary>The guild on the other side, for a move that neither left nor reached the safe.</summary>
         [JsonProperty("partner")] public string Partner { get; init; } = "";
 
-        /// <summary>Of an adventurer, as he was called when he moved.</summary>
+        /// <summary>The adventurer's name when he moved.</summary>
         [JsonProperty("name")] public string Name { get; init; } = "";
 
-        /// <summary>What it has cost, in the token that paid it.</summary>
+        /// <summary>The price of the move, in the token that paid it.</summary>
         [JsonProperty("fee")] public string Fee { get; init; } = "";
 
         /// <summary>The player's wallet at that time.</summary>

@@ -11,7 +11,7 @@ public sealed record GetUserDungeonResponse
 
     public bool IsNullOrEmptyUserDungeonData() => UserDungeons.Length == 0;
 
-    /// <summary>Those that are open now.</summary>
+    /// <summary>The runs in dungeons that are open now.</summary>
     public UserDungeonData[] CurrentUserDungeonsData()
     {
         var now = GameTimer.Now;

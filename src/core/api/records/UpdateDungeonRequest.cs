@@ -16,7 +16,7 @@ public sealed record UpdateDungeonRequest
     [JsonProperty("tasks")] public string[] Tasks { get; set; } = [];
 
     /// <summary>
-    /// The next lesson of the tutorial; 0 for none. The gold includes what all before it have paid.
+    /// The next lesson of the tutorial; 0 for none. The gold includes what the lessons before it have paid.
     /// </summary>
     [JsonProperty("tutorial_id")] public uint TutorialId { get; set; }
 

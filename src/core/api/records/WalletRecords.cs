@@ -149,7 +149,7 @@ public sealed record BCGOnChainNftIdsResponse
     [JsonProperty("tokenIds")] public string[] TokenIds { get; init; } = [];
     [JsonProperty("walletAdress")] public string WalletAddress { get; init; } = "";
 
-    /// <summary>Of adventurers, in the same order.</summary>
+    /// <summary>The names of adventurers, in the order of the token ids.</summary>
     [JsonProperty("names")] public string[] Names { get; init; } = [];
 }
 

@@ -64,7 +64,8 @@ public sealed record AdventurerData : DataBankItem
     ];
 
     /// <summary>
-    /// Goes with the looks, so he keeps it in another guild. What is told of him, and what he says, follows from it.
+    /// Decides what the adventurer says and what is told of him. It follows from his looks, so another guild hears the
+    /// same.
     /// </summary>
     [JsonIgnore] public int Temper => HeadId + 3 * FaceId + 5 * HeadColorId + 11 * BodyColorId + 13 * WeaponId;
 
@@ -73,7 +74,7 @@ public sealed record AdventurerData : DataBankItem
     [JsonIgnore] public int GetJobIndex => (int)AdventurerType.GetJobType(Job);
     [JsonIgnore] public bool IsCanRename => FixedAdventurerNameId is null;
 
-    /// <summary>Or even rarer.</summary>
+    /// <summary>Whether the adventurer is a legend, or even rarer.</summary>
     public bool IsLegend() => GetRarity() >= AdventurerType.Rarity.legend;
 
     public AdventurerType.Rarity GetRarity() => EnumStringMapper.GetEnum<AdventurerType.Rarity>(Rarity);
@@ -82,7 +83,7 @@ public sealed record AdventurerData : DataBankItem
 
     public bool isTutorialChara() => HasLabel("TUTORIAL_REWARD_ADVENTURER_LABEL_ID");
 
-    /// <summary>Everybody but those who are never tired.</summary>
+    /// <summary>Whether the adventurer is ever tired.</summary>
     public bool CanRest() => !isTutorialChara() && !IsMaxMiningPowerZero();
 
     public bool CanTrain() => isNormalNft() && !isTutorialChara() && !HasLabel("PROFICIENCY_NUM_FIXED_MINUS_LABEL_ID");

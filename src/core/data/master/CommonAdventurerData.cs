@@ -10,11 +10,11 @@ public sealed record CommonAdventurerData : DataBankItem
     [JsonProperty("adventurer")] public AdventurerData AdventurerData { get; init; } = new();
 
     /// <summary>
-    /// Who comes for his slot from the guild. He may have joined in another dungeon. Should he already stand in this
-    /// party too, somebody else gets it: whoever has been in the guild for longest.
+    /// Who takes the slot: this adventurer, as soon as he has joined the guild in any dungeon. If he already stands in
+    /// this party, whoever has been in the guild for longest comes instead.
     /// </summary>
-    /// <param name="party">Whoever has a slot already.</param>
-    /// <returns>Nobody as long as he has joined nowhere.</returns>
+    /// <param name="party">Members who have a slot already.</param>
+    /// <returns>Null as long as the adventurer has joined nowhere.</returns>
     public UserAdventurerData? FindMember(IReadOnlyCollection<UserAdventurerData> guild, ICollection<uint> party)
     {
         var self = guild.FirstOrDefault(member => member.Adventurer!.Id == AdventurerData.Id);

@@ -12,6 +12,6 @@ public sealed record ExportFeesData : DataBankItem
 
     public const float MAX_WITHDRAWAL_NUM = -1;
 
-    /// <summary>The step for all that is beyond the others.</summary>
+    /// <summary>Whether this step holds for all amounts above the other steps.</summary>
     [JsonIgnore] public bool IsMaxNumData => WithdrawalNum == MAX_WITHDRAWAL_NUM;
 }

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace OSTREL.Database.Master;
 
-/// <summary>The points of an adventurer, by rarity.</summary>
+/// <summary>The points of an adventurer in a rest campaign, by rarity.</summary>
 public sealed record GetEventPrtAdventurerValuesData : DataBankItem
 {
     [JsonProperty("adventurer_rarity")] public string Rarity { get; init; } = "";

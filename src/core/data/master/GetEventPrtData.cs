@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace OSTREL.Database.Master;
 
-/// <summary>An event that turns the player's adventurers into minutes.</summary>
+/// <summary>A campaign in which adventurers wake up as if they had slept some minutes longer.</summary>
 public sealed record GetEventPrtData : DataBankItem
 {
     [JsonProperty("event_id")] public int EventId { get; init; }

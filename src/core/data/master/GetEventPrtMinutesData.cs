@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace OSTREL.Database.Master;
 
-/// <summary>The minutes from a number of points on.</summary>
+/// <summary>The minutes that a rest campaign gives to a guild with at least so many points.</summary>
 public sealed record GetEventPrtMinutesData : DataBankItem
 {
     [JsonProperty("event_reduce_prt_minute_group_id")] public int GroupId { get; init; }

@@ -32,12 +32,12 @@ public sealed record ItemBoxData : DataBankItem
     [JsonIgnore]
     public DisplayItemBoxType GetDisplayType => EnumStringMapper.FromWord<DisplayItemBoxType>(DisplayType);
 
-    /// <summary>It opens by waiting. Traps and keys do not count then.</summary>
+    /// <summary>Whether the box opens by waiting. Traps and keys do not count then.</summary>
     [JsonIgnore] public bool IsTimed => OpenTime >= 1;
 
     [JsonIgnore] public bool NeedsKey => !IsTimed && KeyItemId > 0;
 
-    /// <summary>So many may be opened at once, however many there are.</summary>
+    /// <summary>How many of these boxes can be opened at once.</summary>
     [JsonIgnore] public int MostAtOnce => OpenLimit > 0 ? OpenLimit : int.MaxValue;
 
     /// <summary>The UT that skip the waiting. Each minute that has begun costs, for each box.</summary>

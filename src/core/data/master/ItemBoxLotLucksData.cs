@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace OSTREL.Database.Master;
 
-/// <summary>Where a party with this much luck draws.</summary>
+/// <summary>The lottery that a box uses for a party with at least this much luck.</summary>
 public sealed record ItemBoxLotLucksData : DataBankItem
 {
     [JsonProperty("lot_group")] public uint LotGroup { get; init; }

@@ -7,10 +7,10 @@ namespace OSTREL.Database.Master;
 /// <summary>Who lives on a floor. The boss comes last.</summary>
 public sealed record MonsterGroupData : DataBankItem
 {
-    /// <summary>So many kinds share a room.</summary>
+    /// <summary>So many kinds of monsters live in a room.</summary>
     const int AtOnce = 4;
 
-    /// <summary>One enemy in so many is somebody whom people know by name.</summary>
+    /// <summary>On average one enemy in so many is of a rare kind.</summary>
     const int BetweenRare = 30;
 
     [JsonProperty("floor_id")] public uint FloorId { get; init; }
@@ -19,7 +19,9 @@ public sealed record MonsterGroupData : DataBankItem
     public uint GetBossID() => (Monsters is [.., { Type: "boss" } last] ? last : Monsters.FirstOrDefault(IsBoss))?.Id
         ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
 
-    /// <param name="room">Of the floor. Those who live there are few, but not the same for long.</param>
+    /// <param name="room">
+    /// The room's number on its floor. Few kinds live in it, and they change from room to room.
+    /// </param>
     public uint GetMonsterID(uint room)
     {
         var rare = Monsters.Where(monster => monster.IsRare).ToArray();
@@ -27,7 +29,9 @@ public sealed record MonsterGroupData : DataBankItem
         return candidates[Dice.Below(candidates.Length)].Id;
     }
 
-    /// <summary>Whoever moves in takes the place of the one who has been there longest.</summary>
+    /// <summary>
+    /// The kinds that live in a room. A new one takes the place of the one that has been there longest.
+    /// </summary>
     public IEnumerable<Monsters> LivingIn(uint room) =>
         Monsters.Where(monster => !monster.IsRare && !IsBoss(monster) && (monster.FromRoom ?? 1) <= room)
             .TakeLast(AtOnce);
@@ -40,7 +44,7 @@ public sealed record Monsters
     [JsonProperty("id")] public uint Id { get; init; }
     [JsonProperty("type")] public string Type { get; init; } = "";
 
-    /// <summary>Before this room of the floor nobody meets it.</summary>
+    /// <summary>The first room of the floor in which the monster appears.</summary>
     [JsonProperty("from_room")] public uint? FromRoom { get; init; }
 
     [JsonIgnore] public bool IsRare => Type == "rare";

@@ -8,7 +8,7 @@ namespace OSTREL.Database.Master;
 /// </summary>
 public static class Seasons
 {
-    /// <summary>In which year ends what never ends.</summary>
+    /// <summary>What ends in this year or later never ends.</summary>
     const int Never = 2099;
 
     /// <summary>The row as it holds now, or the next time when it is over.</summary>

@@ -20,11 +20,13 @@ public sealed record UserAdventurerData : DataBankItem
     public DateTime? JoinedAt { get; init; }
     [JsonProperty("adventurer")] public AdventurerData? Adventurer { get; init; }
 
-    /// <summary>He stands on the market, and until somebody buys him he only seems to be here.</summary>
+    /// <summary>
+    /// Whether the adventurer is for sale on the market. Some lists still show him, so that nobody misses him.
+    /// </summary>
     [JsonProperty("is_on_market", DefaultValueHandling = DefaultValueHandling.Ignore)]
     public bool IsOnMarket { get; init; }
 
-    /// <summary>He has hardly put down his bag.</summary>
+    /// <summary>Whether the adventurer joined only a few minutes ago.</summary>
     [JsonIgnore] public bool HasJustCome => GameTimer.Now - JoinedAt < TimeToArrive;
 
     [JsonIgnore] public float MiningPower => MiningPowerAfterHeal();
@@ -40,7 +42,9 @@ public sealed record UserAdventurerData : DataBankItem
         return (float)Math.Min(limit, LastUpdatedMiningPower + Math.Floor(MinutesPassed / HealInterval) * amount);
     }
 
-    /// <summary>From now on he has so much. What he has waited for the next point still counts.</summary>
+    /// <summary>
+    /// The adventurer with so much stamina from now on. The time he has waited for the next point still counts.
+    /// </summary>
     public UserAdventurerData WithMiningPower(float power) => this with
     {
         LastUpdatedMiningPower = power,

@@ -7,13 +7,13 @@ public sealed record UserDungeonAdventurerData : DataBankItem
 {
     readonly UserAdventurerData? sent;
 
-    /// <summary>An adventurer that comes with the row knows best who it is.</summary>
+    /// <summary>The id of the adventurer who was sent with the row, if there is one.</summary>
     [JsonProperty("user_adventurer_id")] public uint UserAdventurerId { get => sent?.Id ?? field; init; }
 
     [JsonProperty("current_adventurer_status_id")] public uint? StatusId { get; init; }
     [JsonProperty("current_adventurer_status_enable_at")] public string StatusAt { get; init; } = "";
 
-    /// <summary>As he was sent, and in the bank as he is now.</summary>
+    /// <summary>The adventurer who was sent with the row, or else the current one in the bank.</summary>
     [JsonProperty("user_adventurer", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public UserAdventurerData? UserAdventurerData
     {

@@ -10,7 +10,7 @@ public sealed record UserDungeonPartySlotData : DataBankItem
     /// <summary>0 for nobody.</summary>
     [JsonIgnore] public uint UserDungeonAdventurerId { get => sent?.Id ?? field; init; }
 
-    /// <summary>As he was sent, and in the bank as he is now.</summary>
+    /// <summary>The adventurer who was sent with the slot, or else the current one in the bank.</summary>
     [JsonProperty("user_dungeon_adventurer", ObjectCreationHandling = ObjectCreationHandling.Replace)]
     public UserDungeonAdventurerData? UserDungeonAdventurer
     {

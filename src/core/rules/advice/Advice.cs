@@ -2,7 +2,7 @@ using OSTREL.Shared;
 
 namespace OSTREL.Common;
 
-/// <summary>What a player can do for his guild. Of what is worth the same, the first goes first.</summary>
+/// <summary>What a player can do for his guild.</summary>
 public enum AdviceKind
 {
     None, FightBoss, UseSkills, FillMp, CallFriends, OpenPlace, RaiseLevels, RaiseEverybody, RaiseMaster, LearnSkill,
@@ -11,17 +11,19 @@ public enum AdviceKind
 }
 
 /// <param name="Gain">How many times as strong the party will be. 0 where that is not the point.</param>
-/// <param name="Count">Of people, points or things, or the level that has to be reached first.</param>
-/// <param name="Slot">That it is about.</param>
-/// <param name="Name">Of who stands there, or of what can be learned.</param>
-/// <param name="SkillPoints">That wait at home.</param>
+/// <param name="Count">How many people, points or things, or the level that has to be reached first.</param>
+/// <param name="Slot">The party slot that it is about.</param>
+/// <param name="Name">The adventurer in that slot, or the skill to be learned.</param>
+/// <param name="SkillPoints">Those that a return to town brings.</param>
 public readonly record struct Advice(
     AdviceKind Kind, double Gain, LargeNumber Count = default, int Slot = 0, string Name = "", int SkillPoints = 0)
 {
     /// <summary>The gold does not last for it yet, but it is worth the short wait.</summary>
     public bool IsSoon { get; init; }
 
-    /// <summary>A skill may take two purchases: first the levels for it.</summary>
+    /// <summary>
+    /// Whether this is still the skill that was begun: learning it may take two purchases, first the levels for it.
+    /// </summary>
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
     /// <summary>The guild master cannot learn it yet.</summary>
@@ -66,8 +68,8 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     public Advice Goal => Best is null ? default : Array.Find(Best, static way => way.IsSoon);
 
     /// <summary>
-    /// What was due before has not been done yet, or nothing was, and the gold does not last for much better levels.
-    /// What it had to wait for is not there yet.
+    /// Whether earlier counsel still holds. What was due then must still be due, without much better levels to buy;
+    /// what the gold was to wait for must still be worth the wait.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
         before is { IsDue: false, Goal.IsSoon: true } ? Goal.IsSoon && IsAbout(Goal.Gain, before.Goal.Gain)
@@ -77,7 +79,7 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
             && !(Due.Kind == AdviceKind.RaiseLevels && Due.Kind == before.Due.Kind
                 && Due.Gain - 1 > (before.Due.Gain - 1) * MuchBetter));
 
-    /// <summary>Only its numbers are a little different.</summary>
+    /// <summary>Whether the other counsel differs only a little in its numbers.</summary>
     public bool SaysTheSameAs(Counsel other) =>
         (Due.Kind, Due.Slot, Due.Name, Due.NeedsLevel)
             == (other.Due.Kind, other.Due.Slot, other.Due.Name, other.Due.NeedsLevel)

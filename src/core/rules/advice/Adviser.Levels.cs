@@ -12,10 +12,10 @@ public static partial class Adviser
     const double NearlyAsMuch = 2.2;
 
     /// <summary>
-    /// Everybody's, as soon as one press does it. Before that the button that gives most for its price: the player can
-    /// read that himself. Where none is felt alone, half the gold mostly does nearly as much for one as all of it.
+    /// Levels for everybody, as soon as one press buys them. Before that the next leap that gives most for its price.
+    /// Where no single leap is felt, levels for one adventurer, for half the gold or for all of it.
     /// </summary>
-    /// <returns>Also how many times as strong all of it can make the party.</returns>
+    /// <returns>Also how many times as strong all the gold can make the party.</returns>
     static (Advice Advice, double Worth) RaiseLevels(GuildStanding guild)
     {
         if (guild.RaisesTogether)

@@ -13,8 +13,8 @@ public static partial class Adviser
     public const double Small = 0.25;
 
     /// <summary>
-    /// The next leap of his taps, or a later one while that costs little: the press beside his name. It helps as far as
-    /// he taps along. Whoever is out is back before that pays.
+    /// The guild master's levels up to the next leap of his taps, or to a later one that costs little. What they add
+    /// depends on how fast he taps. Those who are out count: they are back before it pays.
     /// </summary>
     static Advice RaiseMaster(GuildStanding guild)
     {
@@ -29,7 +29,7 @@ public static partial class Adviser
         return new(AdviceKind.RaiseMaster, Gain(party + now, Taps(guild, level) - now), level - guild.MasterLevel);
     }
 
-    /// <summary>What they deal to a boss.</summary>
+    /// <summary>What the guild master's taps deal to a boss in a second.</summary>
     static LargeNumber Taps(GuildStanding guild, uint level)
     {
         var strikes = Members(guild).Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrikeFor(guild.Rules));

@@ -19,7 +19,7 @@ public static partial class Adviser
     const double GrowsOn = 1.1;
 
     /// <summary>How many times as strong as now the party must be to beat the boss alone.</summary>
-    /// <param name="party">What it deals.</param>
+    /// <param name="party">The damage that it deals.</param>
     static double BossNeeds(GuildStanding guild, LargeNumber party) => guild.Boss is { } boss && party > 0
         ? (double)(boss.Hp / (party * boss.Seconds))
         : 0;
@@ -32,19 +32,19 @@ public static partial class Adviser
     static (Advice Advice, double Worth) BestPurchase(
         GuildStanding guild, (Advice Advice, double Worth) levels, Advice own)
     {
-        // Alone nobody gets far after a return, whatever else the gold could do. A full party can look what does more,
-        // until it hardly feels the price.
+        // After a return friends are called back first, for alone nobody gets far. A full party calls them if they cost
+        // little or add most.
         if (Join(guild, SeatState.Waits) is { Advice.Gain: >= WorthSaying } friends
             && (IsGrowing(guild) || IsSmall(guild, friends.Advice)
                 || friends.Advice.Gain >= levels.Advice.Gain))
             return friends;
-        // Until there is enough for him, the gold that was a gift for him is not to be spent on levels.
+        // Gold that was a gift for the next friend is not spent on levels.
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
             return Join(guild, SeatState.IsForSale);
         var chosen = Again(guild, levels.Advice, own);
         if (chosen.Gain >= WorthSaying)
             return (chosen, Math.Max(chosen.Gain, Math.Max(levels.Worth, own.Gain)));
-        // The next friend, unless much better levels stand beside him: everybody can count.
+        // The next friend goes first, unless levels do clearly more.
         if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
             && Join(guild, SeatState.IsForSale) is var friend
             && friend.Worth * GrowsOn >= Math.Max(levels.Worth, own.Gain))
@@ -52,7 +52,9 @@ public static partial class Adviser
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
 
-    /// <summary>Each of the first six makes it more of a guild, however little he does at once.</summary>
+    /// <summary>
+    /// Whether the first party still has room. Each new friend in it counts, however little he does at once.
+    /// </summary>
     static bool IsGrowing(GuildStanding guild) => Members(guild).Count() < FullParty;
 
     static bool IsSmall(GuildStanding guild, Advice friends) => guild.Seats
@@ -64,7 +66,7 @@ public static partial class Adviser
         ? RaiseChosen(guild)
         : Array.Find(ways, way => way.Kind == guild.Chosen.Kind);
 
-    /// <summary>As many as the gold lasts for, the cheapest first.</summary>
+    /// <summary>As many friends as the gold lasts for, the cheapest first.</summary>
     /// <returns>Also how many times as strong the party can be with the rest of the gold.</returns>
     static (Advice Advice, double Worth) Join(GuildStanding guild, SeatState state)
     {
@@ -90,12 +92,12 @@ public static partial class Adviser
     /// Whether somebody joins together with others. Once they are six, whoever costs much of the gold waits: levels may
     /// do more.
     /// </summary>
-    /// <param name="others">One more is there already.</param>
-    /// <param name="gold">What the others leave.</param>
+    /// <param name="others">How many join before this one. One more is in the party already.</param>
+    /// <param name="gold">What is left after the others are paid.</param>
     public static bool ComesAlong(int others, LargeNumber price, LargeNumber gold) =>
         price <= (others + 1 < FullParty ? gold : gold * Small);
 
-    /// <summary>The party tab counts also those who are out for a while.</summary>
+    /// <summary>The party as its tab counts it: with those who are out for a while.</summary>
     static IEnumerable<Seat> Members(GuildStanding guild) => guild.Seats.Where(seat => seat.IsInParty);
 
     static Advice Cure(GuildStanding guild, LargeNumber party)
@@ -108,8 +110,7 @@ public static partial class Adviser
     }
 
     /// <summary>
-    /// Whoever strikes hardest makes most of it, and what he can do for the others grows with him. Those whom a boss
-    /// has put to sleep count on both sides.
+    /// Training for whoever deals most damage: he makes most of it, and what he can do for the others grows with him.
     /// </summary>
     static Advice Train(GuildStanding guild)
     {

@@ -31,8 +31,8 @@ public static partial class Adviser
     const double WorthSpending = 1.4;
 
     /// <summary>
-    /// Whoever bought a little now would have to wait much longer for what does much, and nobody who has nearly enough
-    /// for one of the first six wants to begin anew.
+    /// What the gold had better wait for: something that does much more than all that can be paid now, or the next
+    /// friend in the first party.
     /// </summary>
     /// <param name="now">The best that can be paid.</param>
     static Advice Goal(GuildStanding guild, Advice now)
@@ -59,7 +59,7 @@ public static partial class Adviser
         if (now.Levels <= 0 || then.Price <= guild.Gold || then.Gain / then.Price < now.Gain / now.Price * Bargain
             || RaiseEverybody(later, then) is not { Gain: >= WorthSaying } goal)
             return default;
-        // Whoever knows for whom he saves, and how far, can see the price come nearer.
+        // The player can see the price come nearer if he knows for which friend and level he saves.
         if (then.Leaping == 1 && WhoLeaps(guild, then) is var friend)
             goal = goal with { Name = friend.Name, Count = friend.Level };
         return goal with { IsSoon = true };

@@ -39,7 +39,7 @@ public static partial class Adviser
 
     public static Counsel Advise(GuildStanding guild)
     {
-        // A skill that runs, or a mimic's gift, is over before what one buys has paid.
+        // Running skills and mimics' gifts do not count: they are over before a purchase has paid.
         guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
@@ -49,7 +49,7 @@ public static partial class Adviser
             purchase = goal.IsSoon ? default : goal;
         var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
         var needs = alone / (Math.Max(hand, 1) * Math.Max(guild.SkillGain, guild.FullSkillGain));
-        // Whoever goes home leaves levels and gold behind. Before that he should have tried them.
+        // A return costs levels and gold. It is advised only if even all the gold would not help against the boss.
         var isStuck = guild.HasLost && needs > Math.Max(worth, 1) * SoonThere;
         var (home, cure) = (GoHome(guild), Cure(guild, party));
         var best = new[]
@@ -57,7 +57,7 @@ public static partial class Adviser
             AgainstBoss(guild, alone, hand), cure, RaiseSkills(guild), purchase,
             OtherWay(purchase, levels.Advice, own), DiscoverRelic(guild), Train(guild),
             isStuck ? home : default,
-            // Those who are out hold their places. With them the party is another one.
+            // No new line-up while a cure is worth it: those who are out hold their places.
             cure.Gain < WorthSaying && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
@@ -77,9 +77,9 @@ public static partial class Adviser
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
-            // Something always pays more at once, and nobody would ever learn what shards are for.
+            // A friend who can learn from a shard comes first once, or nobody would ever learn what shards are for.
             .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
-            // What a new skill is worth depends on who uses it, but after a return he misses all that he knew.
+            // How much a skill is worth depends on who uses it. Those known before a return go before new ones.
             .Append(Learn(guild, guild.Refresher)).Append(Furnish(guild)).Append(Learn(guild, guild.Lesson))
             .Concat(best.Where(way => way.TakesGold))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild))
@@ -98,8 +98,8 @@ public static partial class Adviser
         guild.Pupil is { } pupil ? new(AdviceKind.TeachFriend, 0, Count: 1, pupil.Slot, pupil.Name) : default;
 
     /// <summary>
-    /// Beaten by a boss, or on his way to what he has chosen, the player wants to hear all. In a fight he finds out for
-    /// himself how it is won, unless he asks.
+    /// Whether the player does this without advice: using skills in a fight, and spending gold on levels as he likes.
+    /// Once a boss has beaten him, he hears all.
     /// </summary>
     static bool IsOwnAffair(Advice way, GuildStanding guild) => !guild.HasLost && way.Kind switch
     {
@@ -109,9 +109,11 @@ public static partial class Adviser
         _ => false,
     };
 
-    /// <summary>Whoever lacks little to beat the boss has it in his own hands.</summary>
-    /// <param name="alone">What the party needs without him.</param>
-    /// <param name="hand">How many times as strong his taps make it.</param>
+    /// <summary>
+    /// The least that beats the boss: fighting again, using skills, or a drink that restores MP for them.
+    /// </summary>
+    /// <param name="alone">How many times as strong the party must be to win without the player.</param>
+    /// <param name="hand">How many times as strong the player's taps make it.</param>
     static Advice AgainstBoss(GuildStanding guild, double alone, double hand) =>
         alone <= 0 ? default
         : alone <= Math.Max(hand, Sure) ? guild.HasLost
@@ -121,13 +123,11 @@ public static partial class Adviser
         : alone <= hand * guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
         : default;
 
-    /// <summary>The party wins without him even if the boss strikes down the strongest.</summary>
+    /// <summary>Whether the party wins without the player even if the boss strikes down the strongest.</summary>
     static bool IsSure(GuildStanding guild, double alone) =>
         guild.Boss is { } boss && alone * boss.Seconds <= Sure * boss.LeastSeconds;
 
-    /// <summary>
-    /// Whoever brings points home should hear of them once. He may well want to save them for a better room.
-    /// </summary>
+    /// <summary>New skill points are mentioned once. The player may well want to save them for a better room.</summary>
     static Advice Furnish(GuildStanding guild) => guild.HasNewPoints && guild.SkillPoints > 0
         ? new(AdviceKind.FurnishRoom, 0, guild.SkillPoints)
         : default;

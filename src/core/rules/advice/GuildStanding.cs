@@ -19,7 +19,7 @@ public sealed record GuildStanding
 
     public LargeNumber Gold { get; init; }
 
-    /// <summary>That monsters bring in a second. None while they bring nothing.</summary>
+    /// <summary>The gold that monsters bring in a second; 0 while they bring nothing.</summary>
     public LargeNumber Income { get; init; }
 
     /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
@@ -63,16 +63,16 @@ public sealed record GuildStanding
 
     public LargeNumber Room { get; init; }
 
-    /// <summary>The deepest from which the guild has ever returned.</summary>
+    /// <summary>The deepest room from which the guild has ever returned.</summary>
     public LargeNumber PaidRoom { get; init; }
 
     /// <summary>How many times as strong the guild master's skills make the party, as far as his MP last.</summary>
     public double SkillGain { get; init; } = 1;
 
-    /// <summary>The same after a drink, if he has one.</summary>
+    /// <summary>The same after a drink that restores all MP, if there is one.</summary>
     public double FullSkillGain { get; init; } = 1;
 
-    /// <summary>From here on the way home is open. 0 where there is none.</summary>
+    /// <summary>The first room from which the party can return; 0 where there is no return.</summary>
     public LargeNumber HomeRoom { get; init; }
 
     public LargeNumber RelicPoints { get; init; }
@@ -81,10 +81,10 @@ public sealed record GuildStanding
     /// <summary>Relics that can still be found.</summary>
     public int HiddenRelics { get; init; }
 
-    /// <summary>Those that last for another room in the house.</summary>
+    /// <summary>Skill points; 0 while they do not last for another room in the house.</summary>
     public int SkillPoints { get; init; }
 
-    /// <summary>Some of them have come since the player has last looked at the house.</summary>
+    /// <summary>Whether some skill points have come since the player last looked at the house.</summary>
     public bool HasNewPoints { get; init; }
 
     /// <summary>Who of the party has room for a skill while a shard for it lies in the bag.</summary>
@@ -144,15 +144,15 @@ public readonly record struct Seat(
     public bool ComesFirst(LargeNumber gold, Rules rules) => State == SeatState.IsForSale
         && PriceFor(rules) * (Slot.PartyNum > 1 ? Later : 1) <= gold;
 
-    /// <summary>A second, against a boss.</summary>
+    /// <summary>The damage per second against a boss.</summary>
     public LargeNumber DamageFor(GuildStanding guild) => Pace.DamageOfSlot(
         guild.Rules, Slot, Level, Adventurer, Proficiency, guild.Dungeon.AttackIntervalAdjustCoefficient, isBoss: true);
 
-    /// <summary>What the party tab shows for him, rounded up.</summary>
+    /// <summary>The strength that the party tab shows, before it is rounded up.</summary>
     public LargeNumber StrengthFor(Rules rules) =>
         Pace.StrengthOf(rules, StrikeFor(rules), Adventurer.AttackInterval);
 
-    /// <summary>One of his; the taps of the guild master grow with it.</summary>
+    /// <summary>The damage of one strike. The guild master's taps grow with it.</summary>
     public LargeNumber StrikeFor(Rules rules) => Pace.StrikeOfSlot(rules, Slot, Level, Adventurer, Proficiency);
 
     public Fighter Fighter => new(new() { Adventurer = Adventurer, ProficiencyNum = Proficiency }, Level);
@@ -160,7 +160,7 @@ public readonly record struct Seat(
     public LargeNumber PriceUpTo(LargeNumber level, Rules rules) => rules.SlotLevelUpCost(
         GoldCost, Level, level - Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
 
-    /// <summary>What a press costs that goes on to his next skill or leap, and who he is then.</summary>
+    /// <summary>The price of the levels up to the next skill or leap, and the seat with these levels.</summary>
     public (LargeNumber Price, Seat Raised) NextLeap(LargeNumber gold, Rules rules)
     {
         var (price, levels) = rules.SlotMilestone(
@@ -168,7 +168,7 @@ public readonly record struct Seat(
         return (price, this with { Level = Level + levels });
     }
 
-    /// <summary>With all the levels that the gold pays for.</summary>
+    /// <summary>The seat with all the levels that the gold pays for.</summary>
     public Seat RaisedBy(LargeNumber gold, Rules rules)
     {
         var levels = rules.LevelUpNum(gold, GoldCost, Level, rules.AdvUpgradeCost(0), rules.AllUpgradeCost(0));
@@ -176,8 +176,10 @@ public readonly record struct Seat(
     }
 }
 
-/// <param name="Hp">All that he can take.</param>
-/// <param name="Seconds">How long the whole party can strike him. He may have it on the floor for a while.</param>
+/// <param name="Hp">The hit points that the boss has now.</param>
+/// <param name="Seconds">
+/// How long the whole party can strike the boss, without the time that it lies on the floor.
+/// </param>
 /// <param name="IsHere">The fight is not over yet.</param>
 public readonly record struct Opponent(LargeNumber Hp, double Seconds, bool IsHere = false)
 {

@@ -7,10 +7,10 @@ namespace OSTREL.Common;
 /// So no row brings more for less, and everybody counts in the fight.
 /// </summary>
 /// <param name="Members">With their new levels.</param>
-/// <param name="Leaping">How many of them leap.</param>
+/// <param name="Leaping">How many of the members rise.</param>
 /// <param name="Levels">All that are bought.</param>
-/// <param name="Price">Where the gold lasts for nobody, that of the next leap.</param>
-/// <param name="Gain">What the party tab shows more after it.</param>
+/// <param name="Price">Of all these levels. Where the gold lasts for none, that of the next leap.</param>
+/// <param name="Gain">By how much the strength on the party tab rises.</param>
 public readonly record struct Together(
     Seat[] Members, int Leaping, LargeNumber Levels, LargeNumber Price, LargeNumber Gain)
 {
@@ -90,7 +90,7 @@ public readonly record struct Together(
         void Take(Leap leap) => (then[leap.Place], gold) = (leap.Raised, gold - leap.Price);
     }
 
-    /// <summary>What the rows offer. Where nobody can rise any more, no gold pays for it.</summary>
+    /// <summary>The next leap of each row. Where nobody can rise any more, one that no gold pays for.</summary>
     static Leap[] LeapsOf(Rules rules, Seat[] seats, LargeNumber gold) =>
     [
         .. seats.Select((seat, place) => (Next: seat.NextLeap(gold, rules), Place: place))

@@ -9,7 +9,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>Where the panel's upper edge lies.</summary>
     public const float HighEdge = 840, LowEdge = 2060;
 
-    /// <summary>Below the purse and the strip for words stand the floor, the enemy and the counter.</summary>
+    /// <summary>Where floor, enemy and counter begin, below the purse and the strip for words.</summary>
     public const float InfoTop = 176;
 
     /// <summary>
@@ -23,10 +23,10 @@ public sealed class InGameLayout : Overlay
 
     public const float FooterHeight = 204;
 
-    /// <summary>Between the round buttons at the left, with and without the names below them.</summary>
+    /// <summary>The gaps between the round buttons at the left, with and without the names below them.</summary>
     const float LeftGap = 66, NamelessGap = 8;
 
-    /// <summary>So much of its way the panel makes before a hand can answer, in about 0.2 s.</summary>
+    /// <summary>The part of its way that the sinking panel covers before a hand can react, in about 0.2 s.</summary>
     const float Unseen = 0.6f;
 
     Motion? moving;
@@ -88,7 +88,7 @@ public sealed class InGameLayout : Overlay
     /// <summary>The player sees more of the fight and less of the tab.</summary>
     public bool IsPanelLow { get; private set; }
 
-    /// <summary>A hand points at the panel's arrow, perhaps from above.</summary>
+    /// <summary>The pointing finger is at the panel's handle, so the log above it keeps clear.</summary>
     public bool IsHandleShown { get; set; }
 
     public bool IsPanelMoving => moving is { IsOver: false };
@@ -108,8 +108,8 @@ public sealed class InGameLayout : Overlay
     }
 
     /// <summary>
-    /// The panel slides there. The fight grows and shrinks with it. Whoever was about to press something on it when it
-    /// sinks still meets that.
+    /// The panel slides there. The fight grows and shrinks with it. A press that was meant for a button on the sinking
+    /// panel still meets it.
     /// </summary>
     public Motion MovePanel(bool isLow, float seconds = 0.5f)
     {

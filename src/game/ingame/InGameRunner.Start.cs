@@ -8,7 +8,7 @@ public sealed partial class InGameRunner
     /// <summary>A tab is there so many frames after the fight has begun.</summary>
     const int FramesUntilTab = 6;
 
-    /// <summary>Without a party there is no fight to wait for.</summary>
+    /// <summary>Leads out where the party cannot be read: there would be no fight to wait for.</summary>
     static readonly Command ToStart = Dispatch.Just(_ => new SceneChangeMessage(InGameNextSceneType.Boot));
 
     Updater StartUpdater() => Updater.Batch(
@@ -164,7 +164,7 @@ public sealed partial class InGameRunner
         return Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>();
     }
 
-    /// <summary>The player has been told why, so he must be able to see it.</summary>
+    /// <summary>Ends the dark, so that the player can read why the dungeon has not opened.</summary>
     static Command GiveUp()
     {
         ScreenManager.SetFadePanel(false);

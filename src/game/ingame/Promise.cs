@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>What a button offers.</summary>
-/// <param name="Before">What it has offered before, which a hand may still mean.</param>
-/// <param name="Until">So long it may, in seconds.</param>
+/// <param name="Before">What it offered a moment ago, which a finger on its way still means.</param>
+/// <param name="Until">Up to this time, in seconds, a press gets Before.</param>
 readonly record struct Promise<T>(T Now, T Before, double Until)
 {
     const double Glance = 1;

@@ -48,7 +48,7 @@ static class RunSetup
         var group = dungeon.DungeonDetailData.FloorDataGroupId;
         var room = FloorInfoData.CalculateCurrentRoom(run.CurrentFloor, run.CurrentRoom);
         var monsters = rules.MaxEnemyCount(room, rules.MonstersPerStage(0));
-        // What goes beyond the boss has been beaten in practice.
+        // Enemies counted beyond the boss were beaten in practice.
         var number = Math.Max(1, run.CurrentEnemyNum);
         var practice = Math.Max(0, number - (monsters + 1));
         var floor = new FloorInfoState

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StallRunner(InGameBattleRender render, Screen screen) : IInGameRunner
 {
-    /// <summary>A great boss takes his time to come in.</summary>
+    /// <summary>Longer than a great boss takes to come in.</summary>
     const float SecondsUntilNote = 10;
 
     const float SecondsUntilHelp = 20;

@@ -2,31 +2,29 @@ namespace OSTREL.InGame;
 
 public sealed partial class AutoPartyRunner
 {
-    /// <param name="InProgress">The server moves them.</param>
-    /// <param name="IsTrying">It is just being found out what that would bring.</param>
-    /// <param name="Gain">How many times as strong the party would be; 1 where that is no choice.</param>
-    /// <param name="Known">The lineup for which that was found out; empty since the party has changed.</param>
-    /// <param name="Last">When the player last left it to the guild.</param>
-    /// <param name="Staying">Those whom he would not let go. Nobody proposes that to him again.</param>
-    /// <param name="SettledAt">By then whoever has come for a new lamp has had his time there.</param>
+    /// <param name="InProgress">The server is placing everybody anew.</param>
+    /// <param name="IsTrying">The guild is working out what its own lineup would bring.</param>
+    /// <param name="Gain">How many times as strong that would make the party; 1 where it is not proposed.</param>
+    /// <param name="Known">The lineup for which the gain was worked out; empty since the party has changed.</param>
+    /// <param name="Last">When the player last let the guild place everybody, and how many fought then.</param>
+    /// <param name="Staying">Ids of those whom the player wants to keep. Nobody proposes to send them home.</param>
+    /// <param name="SettledAt">Until then nobody is told to move, for the player has just let somebody in.</param>
     public record struct State(
         bool InProgress, bool IsTrying, double Gain, string Known, Arranged Last, uint[] Staying,
         TimeSpan SettledAt = default) : IState
     {
-        /// <summary>Otherwise the player would press a button that does nothing to be seen.</summary>
+        /// <summary>The player would notice the gain. For less, the button would seem to do nothing.</summary>
         public readonly bool Helps => Gain >= PartyChange.LeastFelt;
 
-        /// <summary>
-        /// The gain of which the player should hear unasked. He has just let somebody in, and is not told to move him.
-        /// </summary>
+        /// <summary>The gain that is pointed out unasked; 1 for a while after the player has let somebody in.</summary>
         public readonly double GainToCallFor(TimeSpan now) => Helps && now >= SettledAt ? Gain : 1;
     }
 
     /// <summary>The player leaves it to the guild who fights where.</summary>
-    /// <param name="Wanted">Where he has had a say in it, exactly what he has seen.</param>
+    /// <param name="Wanted">The lineup to which the player has agreed, if he was shown one.</param>
     public readonly record struct OnClickAutoPartyMessage(Lineup? Wanted) : IMessage;
 
-    /// <summary>Somebody wants to know what that would bring.</summary>
+    /// <summary>Asks what the guild's own lineup would bring.</summary>
     public readonly record struct TryMessage : IMessage;
 
     readonly record struct TriedMessage(Lineup Before, Lineup Best) : IMessage;

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The guild decides who fights where, and says what that has brought and what it has cost.</summary>
 public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>Nobody waits for it.</summary>
+    /// <summary>Lineups weighed in each frame: few, for nobody waits for the result.</summary>
     const int WeighedInFrame = 4;
 
     static readonly TimeSpan TimeToSettle = TimeSpan.FromMinutes(3);
@@ -29,7 +29,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     }
 
     /// <summary>
-    /// The party is another one than before. What was found out holds no more, nor what is just being found out.
+    /// The party has changed, so its last gain no longer holds, nor one that is still being worked out.
     /// </summary>
     static Command Reconsider(World world)
     {
@@ -61,7 +61,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             new TriedMessage(lineup, await lineup.Improve(WeighedInFrame, cancel)));
     }
 
-    /// <summary>Large guilds take a while. Whoever has moved since then was weighed for nothing.</summary>
+    /// <summary>The search takes a while. If the party has changed meanwhile, its result is dropped.</summary>
     static Command OnTried(World world, TriedMessage message)
     {
         world.Entities.InspectFirst<State>((ref state) =>
@@ -118,7 +118,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             Maybe<EntityId>.Nothing);
     }
 
-    /// <summary>Often nobody has to move, and a button that does nothing to be seen beside it looks broken.</summary>
+    /// <summary>If nobody moves, the answer stands beside the button, which would look broken without one.</summary>
     void Answer(Lineup before, Lineup after, string utBefore, string utAfter)
     {
         var words = WordsFor(before, after, utBefore, utAfter);

@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>Whoever comes may also stand under a lamp of his own, and nobody has to make way for him.</summary>
+/// <summary>A newcomer may also get a new lamp of his own, so that nobody has to make way for him.</summary>
 public sealed partial record Companions
 {
     const int FirstFriends = 3;
@@ -11,8 +11,8 @@ public sealed partial record Companions
     bool HasDarkLamp => Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
     /// <summary>
-    /// Nothing once all six are lit, nor while somebody waits for the next one, unless a rarer one comes. The first few
-    /// belong to the friends of the first minutes.
+    /// The lamp that this person could have. None once all six are lit, nor while somebody as rare waits for the next
+    /// one. The first few belong to the friends of the first minutes.
     /// </summary>
     public Lamp? LampFor(UserAdventurerData person) =>
         HasDarkLamp && !person.IsOnMarket && !Fights(person)
@@ -24,7 +24,7 @@ public sealed partial record Companions
     internal LargeNumber PriceOf(int place) => Rules.SlotActivationCost(
         LargeNumber.Parse(MasterData.PartySlots.GetData((uint)place).GoldCost));
 
-    /// <summary>The party as it will be, unless he only waits.</summary>
+    /// <summary>The party with the newcomer under a new lamp, or as it is where the gold is short.</summary>
     Companions WithLamp(UserAdventurerData newcomer, int place) => Gold < PriceOf(place) ? this : this with
     {
         Gold = Gold - PriceOf(place), Party = PartyWith(newcomer, place),

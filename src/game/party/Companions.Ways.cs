@@ -5,21 +5,21 @@ namespace OSTREL.InGame;
 /// <summary>Wherever somebody can be taken along, the same ways are offered in the same words and order.</summary>
 public sealed partial record Companions
 {
-    /// <summary>When the party is the better for it. Perhaps: something rises, and the player weighs it.</summary>
+    /// <summary>When the party is the better for it. Perhaps: it has its price, and the player weighs it.</summary>
     public enum Help { Never, Perhaps, Later, Now }
 
-    /// <param name="Icon">Of what it costs, or brings.</param>
+    /// <param name="Icon">Stands for the gold that it costs, or for what it brings.</param>
     public sealed record Way(string Words, string Icon, string Worth, Help Help);
 
-    /// <param name="Entry">Of whoever joins.</param>
-    /// <param name="Join">Nobody has to make way.</param>
-    /// <param name="Swap">The player says for whom.</param>
+    /// <param name="Entry">How somebody joins who takes the first way: at once, or once the next lamp is lit.</param>
+    /// <param name="Join">Under a new lamp: nobody has to make way.</param>
+    /// <param name="Swap">In the place of somebody whom the player chooses.</param>
     public sealed record Ways(PartyEntry Entry, Way? Join, Way? Swap)
     {
-        /// <summary>The green one makes the party stronger, and the sooner the better.</summary>
+        /// <summary>The way with the green button: it makes the party stronger, and the sooner the better.</summary>
         public Way? Best => new[] { Join, Swap }.Where(way => way?.Help > Help.Perhaps).MaxBy(way => way!.Help);
 
-        /// <summary>He may as well wait in the house.</summary>
+        /// <summary>No way makes the party better, so the newcomer may as well stay in the house.</summary>
         public bool HelpsNobody => (Join?.Help ?? Help.Never, Swap?.Help ?? Help.Never) == (Help.Never, Help.Never);
 
         public bool HasAny => (Join, Swap) is not (null, null);
@@ -28,8 +28,8 @@ public sealed partial record Companions
         public Ways Clearest => Only(Best is { Help: Help.Now } best ? best : null);
 
         /// <summary>
-        /// Always one: what helps at once, or else what may, or what will. Where nothing does, the player can see for
-        /// himself whom he could send home.
+        /// Always one way: what helps at once, or else what may, or what will. Where nothing does, the player can see
+        /// for himself whom he could send home.
         /// </summary>
         public Ways Foremost => Clearest is { HasAny: true } clearest ? clearest
             : Only(Swap is { Help: Help.Perhaps } ? Swap : Best ?? Swap ?? Join);
@@ -55,7 +55,7 @@ public sealed partial record Companions
             lamp is null ? null : WayTo(lamp, person), SwapFor(person));
     }
 
-    /// <summary>Who can't pay yet reads what it will cost. Until then he waits.</summary>
+    /// <summary>Where the gold is short, it tells the price, and the person waits at the gate for the lamp.</summary>
     Way WayTo(Lamp lamp, UserAdventurerData person)
     {
         var (isPaid, price) = (lamp.Price <= Gold, Numbers.Short((double)lamp.Price));
@@ -65,7 +65,7 @@ public sealed partial record Companions
             !IsBetterThanNext(person, lamp.Place) ? Help.Never : isPaid ? Help.Now : Help.Later);
     }
 
-    /// <summary>Somebody comes for the next lamp anyway.</summary>
+    /// <summary>Compared with the friend who comes for the next lamp anyway.</summary>
     bool IsBetterThanNext(UserAdventurerData person, int place)
     {
         var next = NextGuest.Promised ?? new() { ProficiencyNum = 1, Adventurer = NextGuest.For(place)!.Born };

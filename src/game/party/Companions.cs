@@ -2,21 +2,21 @@ using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
-/// <summary>The party that whoever comes into the guild could join at once. There is one in town as well.</summary>
+/// <summary>The party that a newcomer could join now, whether the player is in the dungeon or in town.</summary>
 /// <param name="Run">The number under which the server keeps it.</param>
 /// <param name="Party">All its places in which somebody stands.</param>
 public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Party)
 {
-    /// <summary>Levels of a place.</summary>
+    /// <summary>Levels of a place: where the first skill works, and one that is soon reached after a return.</summary>
     const int FirstSkill = 10, SoonReached = 100;
 
     public LargeNumber Gold { get; init; }
     public int NewRooms { get; init; } = 1;
 
     /// <summary>A place that somebody could take.</summary>
-    /// <param name="Level">Of the place. It decides which of his skills work there.</param>
-    /// <param name="Former">Makes way for him.</param>
-    /// <param name="Belongs">He is the guild's very first friend: only the player may send him home.</param>
+    /// <param name="Level">The level of the place. It decides which skills work there.</param>
+    /// <param name="Former">Who stands there now and would make way.</param>
+    /// <param name="Belongs">Former is the guild's very first friend: only the player may send him home.</param>
     public sealed record Room(
         int Place, LargeNumber Level, UserAdventurerData Former, bool Belongs, PartyChange Change)
     {
@@ -25,10 +25,10 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
         public bool IsBetter => Change.Worth >= PartyChange.LeastFelt;
 
-        /// <summary>Where another will do, nobody makes way who has hardly put down his bag.</summary>
+        /// <summary>Somebody who has only just come is not proposed to make way.</summary>
         public bool IsProposed => IsBetter && !Former.HasJustCome;
 
-        /// <summary>The greatest is advised.</summary>
+        /// <summary>The room with the greatest rank is advised.</summary>
         public (bool, double) Rank => (IsProposed, Change.Worth);
     }
 
@@ -54,8 +54,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     }
 
     /// <summary>
-    /// For whoever comes through the gate, as long as he is worth it. With a rare one a little is enough: nobody wants
-    /// to leave him in the hall.
+    /// The place that a newcomer is advised to take, if the party gains enough. For a rare one a little is enough:
+    /// nobody wants to leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
         BestRoomFor(newcomer) is { } room && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer))
@@ -68,7 +68,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
     public bool Fights(UserAdventurerData person) => SlotOf(person) is not null;
 
-    /// <summary>Of the place where he stands, or else of the best one that he could take.</summary>
+    /// <summary>The level of the place where the person stands, or else of the best one that he could take.</summary>
     public LargeNumber LevelFor(UserAdventurerData person) =>
         LevelOf(SlotOf(person)?.SlotId ?? RoomsFor(person).FirstOrDefault()?.Place ?? 0);
 
@@ -93,14 +93,14 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         ];
     }
 
-    /// <summary>Why somebody's place should be his or another's.</summary>
+    /// <summary>The same party as a lineup, which can tell why somebody should stay or make way.</summary>
     public Lineup Lineup => new(Rules, Dungeon, Grown(Party), []);
 
     PartyWorth WorthOf(UserDungeonPartySlotData[] party) =>
         BestParty.WorthOf(Rules, Dungeon, Grown(party), NewRooms);
 
     /// <summary>
-    /// After a return all places begin anew, and nobody's skills work yet. Who is good for what shows as they grow.
+    /// After a return no place has the level for any skill. Then people are compared as if all places had grown.
     /// </summary>
     static UserDungeonPartySlotData[] Grown(UserDungeonPartySlotData[] party) =>
         TownDoors.HasEverReturned && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
@@ -112,7 +112,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     static bool IsFirstFriend(UserAdventurerData person) => MasterData.CommonAdventurer.GetAll()
         .Any(friend => friend.PartySlotId == 1 && friend.AdventurerData.Id == person.Adventurer?.Id);
 
-    /// <summary>What it does when he stands there. Whoever fights already changes places.</summary>
+    /// <summary>What it brings if the person stands there. Somebody who fights already changes places.</summary>
     public PartyChange ChangeBy(UserAdventurerData person, int place)
     {
         var after = With(person, place);
@@ -122,7 +122,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         return PartyChange.Of(WorthOf(Party), WorthOf(after.Party));
     }
 
-    /// <summary>The party that the next one finds.</summary>
+    /// <summary>The party once the newcomer has joined, as the next one will find it.</summary>
     public Companions With(UserAdventurerData newcomer, PartyEntry entry) => Now(entry) switch
     {
         PartyEntry.Swap(var place) => With(newcomer, place),
@@ -130,7 +130,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         _ => this,
     };
 
-    /// <summary>Somebody else may have come for a lamp since it was offered. Then he makes way.</summary>
+    /// <summary>Somebody else may have got the lamp since it was offered. Then he makes way.</summary>
     internal PartyEntry Now(PartyEntry entry) =>
         entry is PartyEntry.Light(var place) && place <= Party.Length ? new PartyEntry.Swap(place) : entry;
 

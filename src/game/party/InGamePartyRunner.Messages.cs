@@ -39,7 +39,7 @@ public sealed partial class InGamePartyRunner
     public readonly record struct UpdateAfterLegacyItemEffectMessage(uint LegacyMasterDataId) : IMessage;
 
     /// <summary>What adventurers can do has changed: works out all that follows from it.</summary>
-    /// <param name="ShouldUnlockAPI">A server call has waited for this.</param>
+    /// <param name="ShouldUnlockAPI">Afterwards other calls to the server go on, which have waited for this.</param>
     public readonly record struct CalculationAdventurerParameterMessage(
         UpdateType UpdateType, bool ShouldUnlockAPI = false) : IMessage;
 
@@ -49,14 +49,14 @@ public sealed partial class InGamePartyRunner
     public readonly record struct PartyStatusEffectUpdateMessage(bool IsSuccessful) : IMessage;
 
     /// <summary>The player has pressed the gold button of a slot.</summary>
-    /// <param name="Gold">That he had when the price was written which he has read. None asks for a new one.</param>
+    /// <param name="Gold">For which the price on the button was worked out. None asks for a new price.</param>
     public readonly record struct SlotCoinConsumeMessage(int SlotOrder, LargeNumber? Gold = null) : IMessage;
 
-    /// <summary>The player wants all back whose lamps are out since the last return, as far as gold lasts.</summary>
+    /// <summary>The player calls back all who went home with the last return, as far as the gold lasts.</summary>
     public readonly record struct CallEverybodyMessage : IMessage;
 
     /// <summary>The player shares some of his gold among all who fight.</summary>
-    /// <param name="Read">What the button has promised him.</param>
+    /// <param name="Read">The levels that the button has promised.</param>
     public readonly record struct RaiseEverybodyMessage(Together Read) : IMessage;
 
     /// <summary>The answer for a new slot, with the adventurer who comes for it.</summary>

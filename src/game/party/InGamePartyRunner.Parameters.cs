@@ -1,8 +1,8 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What adventurers can do changes what everybody deals. The run's rules follow at once; whoever shows it hears of it
-/// one message later.
+/// Works out anew what the party deals when an adventurer changes. The run's rules follow at once; views hear of it one
+/// message later.
 /// </summary>
 public sealed partial class InGamePartyRunner
 {
@@ -37,7 +37,7 @@ public sealed partial class InGamePartyRunner
         return TellOfChange(world);
     }
 
-    /// <summary>Whoever shows what the party deals looks again.</summary>
+    /// <summary>Tells all views of the party's damage to look again.</summary>
     internal static Command TellOfChange(World world)
     {
         world.Entities.InspectFirst<LogicUpdateState>((ref state) => state.IsUpdate++);
@@ -55,7 +55,7 @@ public sealed partial class InGamePartyRunner
         return Dispatch.Just(_ => new UpdateSlotDPSMessage(message.UpdateType));
     }
 
-    /// <summary>Who suffers from a status gives nothing.</summary>
+    /// <summary>The rules with the skills of all who fight. Whoever suffers from a status lends none.</summary>
     /// <param name="changed">Somebody as he might be. All others count as they are.</param>
     /// <param name="areAllWell">As if nobody suffered.</param>
     internal static Rules WithFighters(

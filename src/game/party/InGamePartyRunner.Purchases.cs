@@ -23,8 +23,8 @@ public sealed partial class InGamePartyRunner
     }
 
     /// <summary>
-    /// Who has gone home with the last return, and what calls back as many as come along. When it lasts for
-    /// nobody, that is the price of the first.
+    /// How many have gone home with the last return, the places that the gold can call back, and their price. If it
+    /// lasts for nobody, that is the price of the first.
     /// </summary>
     /// <param name="offers">By slot: the price rises with it.</param>
     internal static (int Waiting, List<int> Payable, LargeNumber Price) WhoWaits(

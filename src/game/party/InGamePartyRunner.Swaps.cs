@@ -60,7 +60,7 @@ public sealed partial class InGamePartyRunner
         world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => auto.InProgress = false);
         if (!message.IsSuccessful)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
-        // Whatever Auto would have brought is done, or unknown again.
+        // The party is another one, so what Auto would bring is unknown again.
         world.Entities.InspectFirst<AutoPartyRunner.State>((ref auto) => (auto.Gain, auto.Known) = (1, ""));
 
         Move[] moves = [.. message.UserDungeonPartySlots.Select(place => MoveIn(world, place)).OfType<Move>()];

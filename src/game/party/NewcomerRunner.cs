@@ -8,17 +8,17 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
     public InGameOrder Order => InGameOrder.PartyInfo;
 
-    /// <param name="Turn">Whoever had to wait for the end of a fight lets others speak about that first.</param>
+    /// <param name="Turn">How urgent the greeting is. One that had to wait for a boss lets others speak first.</param>
     readonly record struct HelloMessage(
         InGamePartyRunner.RequestedUnlockSlotMessage Unlocked, Saying.Rank Turn) : IMessage;
 
     /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
 
-    /// <summary>The promise is kept, or cannot be.</summary>
+    /// <summary>The guest has the promised place, or cannot have it any more.</summary>
     readonly record struct KeptMessage(uint Guest) : IMessage;
 
-    /// <summary>By then the party tab has shown who stands there.</summary>
+    /// <summary>The promise is forgotten after this time, when the party tab has shown who stands there.</summary>
     static readonly TimeSpan Glance = TimeSpan.FromSeconds(5);
 
     public Updater GetUpdater() => Updater.Batch(

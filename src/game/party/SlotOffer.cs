@@ -2,7 +2,7 @@ using static OSTREL.InGame.PartyInfoUIRunner;
 
 namespace OSTREL.InGame;
 
-/// <summary>What the gold button of a slot buys now. It follows from the slots alone, so none grows old.</summary>
+/// <summary>What the gold button of a slot buys now.</summary>
 public readonly record struct SlotOffer(CoinConsumType Buys, GoldPurchase Next)
 {
     /// <param name="next">The first slot that is not the player's. Those behind it cannot be had yet.</param>

@@ -12,18 +12,18 @@ static class SlotSkills
         return count;
     }
 
-    /// <summary>Those that this adventurer has among some of the steps.</summary>
+    /// <summary>The skills that this adventurer has at some of the steps.</summary>
     public static IEnumerable<AdventurerSkillsData> Of(AdventurerData adventurer, Range steps) =>
         StepsOf(adventurer, steps).Select(step => step.Skill);
 
-    /// <summary>Those that work, and those that are still to come.</summary>
+    /// <summary>The icons of the skills that work, then of those still to come.</summary>
     public static (string Icon, bool IsAwake)[] IconsOf(AdventurerData adventurer, int open) =>
     [
         .. Of(adventurer, ..open).Select(skill => (skill.IconName, true)),
         .. Of(adventurer, open..).Select(skill => (skill.IconName, false)),
     ];
 
-    /// <summary>What these icons stand for, a line for each.</summary>
+    /// <summary>What the working skills do, and then the next one, in a line for each.</summary>
     public static string WordsOf(AdventurerData adventurer, int open) => string.Join('\n',
     [
         .. Of(adventurer, ..open).Select(skill => Localizer.GetString(skill.Effect)),
@@ -32,7 +32,7 @@ static class SlotSkills
     ]);
 
     /// <summary>What each of somebody's skills does, and the level of a place from which it does so there.</summary>
-    /// <param name="level">Of the place that he would have; what works there needs no such word.</param>
+    /// <param name="level">The level of the place that he would have. What works there is told without a level.</param>
     public static IEnumerable<(string Icon, string Words)> TellOf(
         Rules rules, UserAdventurerData person, uint dungeon, LargeNumber level) =>
         from skill in EffectsOf(rules, person, dungeon)
@@ -40,7 +40,7 @@ static class SlotSkills
             ? skill.Words
             : Localizer.GetStringFormat("PARTY_SKILL_LATER", skill.Words, skill.Level));
 
-    /// <summary>What each of them does, and from which level of a place.</summary>
+    /// <summary>What each of somebody's skills does, and from which level of a place.</summary>
     public static IEnumerable<(uint Place, int Level, string Icon, string Words)> EffectsOf(
         Rules rules, UserAdventurerData person, uint dungeon, Range? steps = null) =>
         from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps ?? ..)

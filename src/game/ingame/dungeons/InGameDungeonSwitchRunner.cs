@@ -64,7 +64,7 @@ public sealed class InGameDungeonSwitchRunner(
         if (!Run.IsInProgress(world) || world.Entities.Count<SwitchingState>() > 0)
             return Command.None;
         var start = Dispatch.Just(_ => new StartSwitchMessage(message.DestinationDungeonId));
-        // One yes is enough. What he does not know yet, he reads when he is there.
+        // By this button the player has said yes already. What is new to him he reads when he is there.
         if (message.IsMeant)
             return start;
         var dungeon = MasterData.Dungeon.GetData(message.DestinationDungeonId);
@@ -176,7 +176,7 @@ public sealed class InGameDungeonSwitchRunner(
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
     }
 
-    /// <summary>In town the party could go elsewhere than to where it has come from.</summary>
+    /// <summary>The way out of this dungeon, or in town to the one that was not entered last.</summary>
     static DungeonSwitchLook? OfferIn(ReadOnlyWorld world) =>
         world.Entities.First<TimerState>().TryGet(out var timer) ? timer.Offer
         : !world.Entities.First<UserState>().TryGet(out var user) ? null

@@ -8,7 +8,7 @@ public sealed class IdleRewardRunner(PopUpUI ui) : IInGameRunner
 {
     const int AUTO_SAVE_TIMIG_SECOND = 60;
 
-    /// <summary>Whoever was elsewhere in the game for less was not away.</summary>
+    /// <summary>Less time than this elsewhere in the game does not count as an absence.</summary>
     static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
 
     /// <summary>When the server last heard of the player, by the real time since the start.</summary>

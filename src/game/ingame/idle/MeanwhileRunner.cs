@@ -6,13 +6,13 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>A run that is younger has begun with this visit.</summary>
+    /// <summary>A run younger than this has begun with this visit.</summary>
     static readonly TimeSpan FirstMoments = TimeSpan.FromMinutes(1);
 
-    /// <summary>Whoever reads a window for a moment has not been away.</summary>
+    /// <summary>A fight that was covered for less is not told of: to read a window is no absence.</summary>
     static readonly TimeSpan Absence = TimeSpan.FromSeconds(30);
 
-    /// <summary>One more is no news.</summary>
+    /// <summary>The party is told of if it has got so many rooms further: one more is no news.</summary>
     const int Noticeable = 2;
 
     /// <summary>
@@ -20,10 +20,10 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// </summary>
     (int Room, LargeNumber Gold, TimeSpan Time) covered;
 
-    /// <summary>Words of that kind so far. Only the newest are true.</summary>
+    /// <summary>Counts what has been told. Words that wait are dropped once newer ones are there.</summary>
     int told;
 
-    /// <summary>There when it is told already, be it by the window.</summary>
+    /// <summary>Exists once the player has been told, here or by the window after a longer absence.</summary>
     record struct ToldState : IState;
 
     /// <summary>The party has earned this while the player was elsewhere in the game.</summary>
@@ -80,7 +80,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     }
 
     /// <summary>Before a great boss the party waits for the player, who would wonder why it is no further.</summary>
-    /// <param name="gold">That he has more than before.</param>
+    /// <param name="gold">How much more the player has than before.</param>
     Command TellOf(int rooms, int here, LargeNumber gold)
     {
         var label = FloorInfoData.HasGreatBoss(here) ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE";

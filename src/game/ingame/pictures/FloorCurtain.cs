@@ -10,10 +10,10 @@ public sealed class FloorCurtain : Overlay
 {
     const float Seconds = 1;
 
-    /// <summary>From this height on there is room over the pennant.</summary>
+    /// <summary>If the fight is this high, there is room for words over the pennant.</summary>
     const float Roomy = 1200;
 
-    /// <summary>So high jumps whoever arrives, and touches no word.</summary>
+    /// <summary>How high the heads hop that arrive. The margin above them keeps them off the words.</summary>
     const int Leap = 30;
 
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };

@@ -8,10 +8,10 @@ sealed class PartySwitch
 {
     public const string ButtonName = "PartyChange";
 
-    /// <summary>So long the small stage says how to get back, before its people have the room again.</summary>
+    /// <summary>How long the button keeps its name on the small stage, where fighters need the room.</summary>
     const float SecondsOfName = 5;
 
-    /// <summary>The name below the button hangs so low.</summary>
+    /// <summary>How far the name hangs below the button.</summary>
     const float NameOverhang = 36;
 
     const float SecondsOfSnore = 1;
@@ -62,7 +62,7 @@ sealed class PartySwitch
             CallForHelp(other.Number);
     }
 
-    /// <summary>The player looks at the boss, and has to notice it from there.</summary>
+    /// <summary>The button changes clearly, for the player has his eyes on the boss.</summary>
     void ShowSleeper(bool isThere)
     {
         button.Icon = isThere ? Sleeper : People;

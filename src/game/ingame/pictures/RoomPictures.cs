@@ -8,10 +8,10 @@ public sealed class RoomPictures(FightPicture fight) : IStageTransition
     /// <summary>While it opens, the party comes in.</summary>
     const float CurtainSeconds = 1;
 
-    /// <summary>So far, nobody can be seen any more.</summary>
+    /// <summary>Whoever stands so far from the middle is out of the picture.</summary>
     const float Outside = 9;
 
-    /// <summary>Better a little longer there than a fight in the dark.</summary>
+    /// <summary>How long the first fight waits for its room to be painted, rather than begin in the dark.</summary>
     static readonly TimeSpan PatienceAtGate = TimeSpan.FromSeconds(8);
 
     bool isAway, hasBegun;

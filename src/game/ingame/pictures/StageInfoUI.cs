@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StageInfoUI : IStageView
 {
-    /// <summary>Later nobody knows any more which room was the deepest.</summary>
+    /// <summary>How long the news of a record may wait: later nobody knows which room it means.</summary>
     const float SecondsOfRecord = 10;
 
     /// <summary>So long the party is glad where it has won, before it goes on.</summary>

@@ -9,13 +9,13 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class ReadingRunner(Screen screen) : IInGameRunner
 {
-    /// <summary>So long the player may play between two of them, and after a window that he has opened.</summary>
+    /// <summary>Seconds until something may open after a window that came by itself, and after any other.</summary>
     const float Pause = 60, Breath = 2;
 
-    /// <summary>Seconds after which a hand is not tapping any more. For so long it may hold a window up.</summary>
+    /// <summary>Seconds after which a hand is not tapping any more, and for which it can hold a window up.</summary>
     const float RestingHand = 2, Patience = 45;
 
-    /// <summary>Seconds after which somebody who buys has all that he wanted. He may hold it up for ever.</summary>
+    /// <summary>Seconds after the last press until a player is done with buying. He may hold it up for ever.</summary>
     const float BusyHand = 5;
 
     static readonly TimeSpan Moment = TimeSpan.FromSeconds(0.5);
@@ -32,7 +32,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
         /// <summary>It stops the time, and wants to be read while a boss stands there.</summary>
         AboutBoss,
 
-        /// <summary>Or a badge. Nothing opens, so no hand has to rest for it.</summary>
+        /// <summary>A word or a badge. Nothing opens, so no hand has to rest for it.</summary>
         Word,
     }
 
@@ -42,7 +42,7 @@ public sealed class ReadingRunner(Screen screen) : IInGameRunner
     /// <summary>Somebody has something for the player to read.</summary>
     public readonly record struct ReadMessage(Page Page) : IMessage;
 
-    /// <summary>Something new has come out of turn, and deserves its moment as well.</summary>
+    /// <summary>Something new has come out of turn. The next page waits as it does after one of its own.</summary>
     public readonly record struct NewsMessage : IMessage;
 
     public InGameOrder Order => InGameOrder.Reading;

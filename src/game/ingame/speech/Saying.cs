@@ -51,7 +51,7 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>It tells of somebody, or he speaks himself.</summary>
     public bool IsStory => Name.Length > 0;
 
-    /// <summary>It has stood as long as one needs for it.</summary>
+    /// <summary>Called once it has stood long enough to be read.</summary>
     public Action OnRead { get; init; } = static () => { };
 
     /// <summary>

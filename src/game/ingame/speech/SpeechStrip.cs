@@ -15,7 +15,7 @@ public sealed class SpeechStrip : Overlay
     /// <summary>So long a proposal can be read. Then it has been said.</summary>
     const float ProposalSeconds = 10;
 
-    /// <summary>Whoever was about to press something else cannot stop his finger so soon.</summary>
+    /// <summary>So soon after a change the strip takes no press: the finger was meant for something else.</summary>
     const float FingerSeconds = 0.7f;
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed class SpeechStrip : Overlay
     /// <summary>A story stays so much longer while nobody else wants to speak: the eyes may be on the panel.</summary>
     const float StorySeconds = 4;
 
-    /// <summary>So long news from elsewhere in the guild are news, also behind a window.</summary>
+    /// <summary>So long news from elsewhere in the guild may wait for their turn, also behind a window.</summary>
     const float NewsSeconds = 10;
 
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
@@ -84,7 +84,7 @@ public sealed class SpeechStrip : Overlay
         Screen!.Speaker = Speak;
     }
 
-    /// <summary>The next run may be there already.</summary>
+    /// <summary>The next run's strip may speak for the screen already.</summary>
     protected override void OnLeave()
     {
         if (Screen!.Speaker == Speak)
@@ -143,7 +143,7 @@ public sealed class SpeechStrip : Overlay
         reading?.Stop();
     }
 
-    /// <summary>Enough of it to do without the rest.</summary>
+    /// <summary>The player has read enough of it to do without the rest.</summary>
     bool IsKnown(Saying saying) =>
         !saying.IsLasting && leftToRead < (saying.IsImportant ? 0 : saying.Seconds / 2);
 

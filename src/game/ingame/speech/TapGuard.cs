@@ -6,13 +6,13 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class TapGuard : Overlay
 {
-    /// <summary>So long nobody taps who has seen that there is something to read.</summary>
+    /// <summary>After so long without a tap the player has seen that there is something to read.</summary>
     const float SecondsOfRest = 1;
 
     /// <summary>Whoever still taps after that means the window, and must not find its buttons dead.</summary>
     const float MostSeconds = 2;
 
-    /// <summary>What was to be read may be out of date by now, and no window comes.</summary>
+    /// <summary>After so many rests without a window none will come: what was to be read is out of date.</summary>
     const int MostRests = 4;
 
     Motion? waiting;

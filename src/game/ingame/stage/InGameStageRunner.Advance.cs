@@ -57,7 +57,7 @@ public sealed partial class InGameStageRunner
                 return new RoomUpdateRequestReadyMessage(cleared);
             });
 
-        // Nobody has been deeper, and nobody will: the room begins anew.
+        // The dungeon ends here, so the room begins anew.
         UpdateEnemyCountAfterRoomChange(world, CalculateEnemyCountAfterRoomChange(
             total, end, Run.Of(world).Room.MaxEnemyCount, cleared.IsSplash,
             cleared.SplashNextEnemyCount, world.Entities.First<SplashAttackState>()));
@@ -142,7 +142,7 @@ public sealed partial class InGameStageRunner
         {
             await rooms.AnimPlay(
                 RoomOf(floor.FloorId, message.NowRoom), RoomOf(floor.FloorId, message.NowRoom + 1)).OrWithout();
-            // Strong parties rush through the last two rooms.
+            // Painted two rooms ahead, for strong parties rush through the last ones.
             if (RoomOf(floor.FloorId, message.NowRoom + 2) is null)
                 rooms.Foresee(RoomOf(MasterData.FloorGroup.NextFloor(group, floor.Floor + 1), 1));
             return new NextLoadedStageMessage();

@@ -23,7 +23,7 @@ public sealed partial class InGameStageRunner
     static OnPartyChangeMessage OnPartyChangeClick(ReadOnlyWorld world) =>
         PartyWith(OtherParty(world.Entities).Number, world.Entities);
 
-    /// <summary>To which the button leads, and whether somebody there is to be woken. 0 if there is none.</summary>
+    /// <summary>The party to which the button leads, or 0, and whether somebody there is to be woken.</summary>
     internal static (int Number, bool IsAsleep) OtherParty(ReadOnlyEntityCollection entities)
     {
         if (SleepersElsewhere(entities) is > 0 and var sleepers)

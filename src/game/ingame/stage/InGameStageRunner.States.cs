@@ -20,7 +20,7 @@ public sealed partial class InGameStageRunner
 
         public AdvanceState() => Evidence = new();
 
-        /// <summary>Another enemy, other evidence.</summary>
+        /// <summary>Forgets the last enemy: another one needs other evidence.</summary>
         public void AllReset()
         {
             (LastBattleStartAt, LastMonsterHp) = (DateTime.MinValue, 0);

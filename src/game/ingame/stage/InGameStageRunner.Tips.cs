@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Whoever keeps losing to the same boss is told what else there is to do.</summary>
 public sealed partial class InGameStageRunner
 {
-    /// <summary>So long the player reads how close it was, and nothing keeps him from calling the boss back.</summary>
+    /// <summary>Advice waits so long after a lost boss: the player reads how close it was, and may call him.</summary>
     static readonly TimeSpan SecondThought = TimeSpan.FromSeconds(3);
 
     /// <summary>How many lost fights at one place lead to advice.</summary>

@@ -17,19 +17,19 @@ public record struct EnemyState : IState
     /// <summary>The party has never met him before, and he does not give in to the first blows.</summary>
     public bool IsStranger;
 
-    /// <summary>What he has been dealt, and gives way to only bit by bit.</summary>
+    /// <summary>Damage dealt to him that his hit points do not show yet: they sink bit by bit.</summary>
     public LargeNumber Endured;
 
     /// <summary>He was made a match for the party that met him, and has not been beaten since.</summary>
     public bool IsMatch;
 
-    /// <summary>The last fight is still in his bones.</summary>
+    /// <summary>He has not recovered from the last fight, and has come with fewer hit points.</summary>
     public bool IsTired;
 
-    /// <summary>Whoever is still tired from the last fight comes with less.</summary>
+    /// <summary>The hit points with which he has come.</summary>
     public LargeNumber HpAtFirst;
 
-    /// <summary>Whom the party could not beat the last time, what was left of him, and of how much.</summary>
+    /// <summary>The monster that has beaten the party, the hit points that it had left, and those at first.</summary>
     public (uint Id, LargeNumber Hp, LargeNumber HpAtFirst) Winner;
 
     public bool Spawned;
@@ -93,7 +93,7 @@ public sealed record EnemyBlow(MonsterAttackData Attack, int Chance)
     /// <summary>It hits all six.</summary>
     public bool HitsParty => Attack.Target == WholeParty;
 
-    /// <summary>What it does to one of them; nothing to whoever dodges.</summary>
+    /// <summary>Draws the status that it gives one of them; none for whoever dodges.</summary>
     public uint? DrawStatus() =>
         Dice.HitsPercent(Attack.Rate1) ? Attack.Status1Id
         : Dice.HitsPercent(Attack.Rate2) ? Attack.Status2Id

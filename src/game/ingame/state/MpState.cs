@@ -6,7 +6,7 @@ public record struct MpState : IState
     LargeNumber mp;
 
     /// <summary>
-    /// What there was no room for once a friend who makes some was struck. It is there again when he is up.
+    /// MP without room since an adventurer was struck who adds to the maximum. They are back when he is up.
     /// </summary>
     LargeNumber kept;
 

@@ -15,7 +15,7 @@ public static class Showing
         }
     }
 
-    /// <summary>Also when it cannot even begin.</summary>
+    /// <summary>The same for a picture that fails before it has begun.</summary>
     public static Task OrWithout(Func<Task> show)
     {
         async Task Begin() => await show();

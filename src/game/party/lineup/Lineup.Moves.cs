@@ -4,9 +4,9 @@ namespace OSTREL.InGame;
 // one strike harder.
 public sealed partial record Lineup
 {
-    /// <param name="Where">With his name.</param>
+    /// <param name="Where">A sentence with his name and his new place.</param>
     /// <param name="Why">What he can do there, or for whom he makes room.</param>
-    /// <param name="Asleep">What he has done for everybody, and can't do there yet.</param>
+    /// <param name="Asleep">A skill that has helped everybody, and can't work at the new place yet.</param>
     public sealed record Move(UserAdventurerData Person, string Where, string Why, string Asleep);
 
     public IReadOnlyList<Move> MovesSince(Lineup before) =>
@@ -28,7 +28,7 @@ public sealed partial record Lineup
                 : "");
     }
 
-    /// <summary>Whoever goes to another party must not seem lost.</summary>
+    /// <summary>Names the party as well where it is another one, so that nobody seems lost.</summary>
     /// <param name="now">The place as it is counted through all parties.</param>
     public static string WhereTo(string name, int now, int then)
     {

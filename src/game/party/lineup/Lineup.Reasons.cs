@@ -1,9 +1,9 @@
 namespace OSTREL.InGame;
 
-// Why the party is better or worse with one than with another, each in one line. Perhaps nothing is to be said.
+// Why the party is better or worse with one than with another, in one line each; empty where there is nothing to say.
 public sealed partial record Lineup
 {
-    /// <param name="exchange">It has led to this party.</param>
+    /// <param name="exchange">One of those that have led to this party.</param>
     public string WhyComes(Exchange exchange, Benefit aim)
     {
         var help = HelpOf(exchange.Comes, aim).Words;
@@ -12,14 +12,14 @@ public sealed partial record Lineup
         return help.Length > 0 ? help : ChangeSince(exchange.Otherwise).Praise; // what others can do suits him
     }
 
-    /// <param name="goes">Stands here.</param>
+    /// <param name="goes">Who stands in this party.</param>
     public string WhyStays(UserAdventurerData comes, UserAdventurerData goes) =>
         HelpOf(goes).Words is { Length: > 0 } help ? Localizer.GetStringFormat("INGAME_Lineup_LOST", help)
         : IsStronger(goes, comes) ? Strengths(comes, goes)
         : "";
 
     /// <summary>Why somebody strong stays at home: whoever could make way for him helps everybody more.</summary>
-    /// <param name="before">Whoever leaves that party is spoken of already.</param>
+    /// <param name="before">The party until now. Whoever leaves it is spoken of elsewhere.</param>
     public string WhyRests(Lineup before)
     {
         var strongest = People
@@ -33,16 +33,16 @@ public sealed partial record Lineup
             let gain = With(strongest, slot.Index).GainOver(this)
             orderby gain descending
             select (gain, PersonIn(slot.Item));
-        // With more to gain only a friend who belongs there is in his way.
+        // If there were more to gain, only the first friend could be in the way, who is never sent home.
         return rivals.FirstOrDefault() is (< BestParty.WorthAMove, { } rival)
             && HelpOf(rival).Words is { Length: > 0 } help
             ? Localizer.GetStringFormat("INGAME_Lineup_RESTS", person.Name, rival.Name, help)
             : "";
     }
 
-    /// <summary>The skill by which somebody helps everybody most. Nobody would feel the others.</summary>
-    /// <param name="above">It needs a higher place than this.</param>
-    /// <returns>With the level that it needs.</returns>
+    /// <summary>The skill by which somebody helps the party most; none if nobody would feel it.</summary>
+    /// <param name="above">Only skills that need a higher level of the place than this.</param>
+    /// <returns>The skill's words, with the level that it needs.</returns>
     (int Level, string Words) HelpOf(
         UserAdventurerData person, Benefit aim = Benefit.Damage, LargeNumber above = default)
     {

@@ -10,12 +10,12 @@ public sealed partial record Lineup(
     /// <summary>Those whom the player wants to keep in the party, from whatever place they fight.</summary>
     public uint[] Staying { get; init; } = [];
 
-    /// <summary>Only for who is sought: some friends make the player's own strikes harder.</summary>
+    /// <summary>The guild master's level. Only the search needs it: some friends make his own strikes harder.</summary>
     public LargeNumber MasterLevel { get; init; }
 
     public int NewRooms { get; init; } = 1;
 
-    /// <summary>So many times as strong a move must make the party.</summary>
+    /// <summary>The search moves somebody only if that makes the party at least this many times as strong.</summary>
     public double LeastGain { get; init; } = BestParty.WorthAMove;
 
     public static Lineup Of(ReadOnlyWorld world)
@@ -45,7 +45,7 @@ public sealed partial record Lineup(
         };
     }
 
-    /// <summary>What decides who should stand where, to be compared with another time.</summary>
+    /// <summary>Changes with everything that decides who should stand where.</summary>
     public string Key => string.Join(' ', Slots.Select(slot =>
         $"{slot.SlotId}:{slot.Enable}:{slot.Level}:{slot.UserDungeonAdventurer!.UserAdventurerId}"))
         + string.Join(' ', People.Select(
@@ -53,7 +53,7 @@ public sealed partial record Lineup(
                 + $":{one.UserAdventurerData.HasJustCome}"))
         + string.Join(' ', Staying);
 
-    /// <summary>Of those who stay, the last one last. Some may have left since for other reasons.</summary>
+    /// <summary>Those of <see cref="Staying"/> who still stand in the party, the last one last.</summary>
     public IReadOnlyList<UserAdventurerData> Kept =>
     [
         .. from person in Staying
@@ -62,7 +62,7 @@ public sealed partial record Lineup(
            select PersonIn(slot),
     ];
 
-    /// <summary>As if nobody had only just come: the guild by itself would not send him home again.</summary>
+    /// <summary>The same lineup, in which even those who have only just come may be sent home again.</summary>
     public Lineup Settled => (this with
     {
         People =
@@ -76,14 +76,14 @@ public sealed partial record Lineup(
 
     public bool IsSameAs(Lineup other) => Slots.Select(WhoStandsIn).SequenceEqual(other.Slots.Select(WhoStandsIn));
 
-    /// <summary>How many times as much the party tab shows. Without anybody who fights there, infinitely.</summary>
+    /// <summary>How many times the damage of the other one; infinite where nobody fights there.</summary>
     public double GainOver(Lineup other) => Ratio(Worth.Damage, other.Worth.Damage);
 
     /// <summary>In damage, in gold and against bosses.</summary>
     public PartyChange ChangeSince(Lineup before) => PartyChange.Of(before.Worth, Worth);
 
     /// <summary>
-    /// The same in words. After a return many a place still waits, and what changes there counts later.
+    /// The same in words. If it only concerns places that wait for their people after a return, what it brings then.
     /// </summary>
     public string GainSince(Lineup before) => ChangeSince(before) is var change && (!change.IsNothing || AreAllBack)
         ? change.InFull
@@ -96,7 +96,7 @@ public sealed partial record Lineup(
     PartyWorth Worth => BestParty.WorthOf(Rules, Dungeon, Slots, NewRooms);
 
     /// <summary>
-    /// As Auto would have it. Hundreds of parties are weighed, and the fight goes on meanwhile.
+    /// The best lineup that the guild finds. It weighs hundreds, a few in each frame, and the fight goes on meanwhile.
     /// </summary>
     public async Task<Lineup> Improve(
         int weighedInFrame, CancellationToken cancel, Benefit aim = Benefit.Damage)
@@ -135,14 +135,14 @@ public sealed partial record Lineup(
         }
     }
 
-    /// <summary>What is left of a proposal without whoever the player keeps. It must still be felt.</summary>
+    /// <summary>The proposal without the exchange that the player refuses, as far as it is still felt.</summary>
     public Lineup RestOf(Lineup proposal) =>
         proposal.ExchangesSince(this).FirstOrDefault(exchange => Staying.Contains(exchange.Goes.Id)) is { } refused
         && refused.Otherwise.ChangeSince(this).Worth >= PartyChange.LeastFelt
             ? refused.Otherwise with { Staying = Staying }
             : this;
 
-    /// <summary>All that the server has to know.</summary>
+    /// <summary>The places that have changed, for the server.</summary>
     public List<UpdatePartyRequest.UserDungeonPartySlot> PlacesSince(Lineup before)
     {
         var then = before.Slots.ToDictionary(slot => slot.SlotId, WhoStandsIn);

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunner
 {
-    /// <summary>The player waits for it.</summary>
+    /// <summary>Lineups weighed in each frame: many, for the player waits for the result.</summary>
     const int WeighedInFrame = 40;
 
     /// <summary>What the window proposes.</summary>
@@ -23,8 +23,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     public readonly record struct AskMessage : IMessage;
 
     /// <summary>Somebody shall not go home, or all may again.</summary>
-    /// <param name="Before">The party as it is, and who stays.</param>
-    /// <param name="Proposed">What he has read.</param>
+    /// <param name="Before">The party as it is, with the ids of those who stay.</param>
+    /// <param name="Proposed">The lineups that the player has read.</param>
     public readonly record struct KeepMessage(EntityId Window, Lineup Before, Lineup[] Proposed) : IMessage;
 
     readonly record struct AimMessage(EntityId Window, Benefit Aim) : IMessage;
@@ -47,17 +47,17 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var party = Lineup.Of(now);
         var found = await Weigh(party, [party], cancel);
-        // Whoever asks although nothing else is left may think better of those he has kept, or who have just come.
+        // Nothing is left to propose. But whoever asks may think better of those he has kept, or who have just come.
         if (found.MovesNobody)
             found = await Weigh(party.Settled with { Staying = [] }, [party], cancel);
-        // At the gate he was promised a little, and wonders where that is.
+        // A newcomer may have promised a gain too small for a proposal. Now that the player asks, it is enough.
         if (found.MovesNobody)
             found = await Weigh(
                 party.Settled with { Staying = [], LeastGain = PartyChange.LeastFelt }, [party], cancel);
         return new FoundMessage(found);
     });
 
-    /// <param name="proposed">Until now. Whoever refuses one exchange has not refused the others.</param>
+    /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>
     static async Task<State> Weigh(Lineup before, Lineup[] proposed, CancellationToken cancel)
     {
         // A large guild takes a while. A second press would ask twice, or agree to what has just been refused.

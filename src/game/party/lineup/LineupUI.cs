@@ -9,8 +9,8 @@ public sealed class LineupUI : Column
     /// <summary>More names are only counted.</summary>
     const int FewNames = 3;
 
-    /// <param name="Why">He is better for the party.</param>
-    /// <param name="Lost">What nobody else can do.</param>
+    /// <param name="Why">Why the party is better with the one who comes.</param>
+    /// <param name="Lost">What nobody can do any more without the one who goes.</param>
     public sealed record Swap(UserAdventurerData Comes, UserAdventurerData Goes, string Why, string Lost);
 
     /// <param name="Gain">What this party does better or worse.</param>
@@ -32,7 +32,7 @@ public sealed class LineupUI : Column
     /// <summary>What the party shall be good at.</summary>
     public Listenable<Benefit> OnAim => onAim;
 
-    /// <summary>He shall not go home.</summary>
+    /// <summary>The player does not want this adventurer to go home.</summary>
     public Listenable<UserAdventurerData> OnKeep => onKeep;
 
     /// <summary>All who have been kept may go again.</summary>

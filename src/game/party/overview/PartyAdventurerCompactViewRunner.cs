@@ -31,7 +31,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
             new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: false, skill, OwnerOf(skill, now)));
     }
 
-    /// <summary>How strong it is depends on who has it.</summary>
+    /// <summary>Whose skill it is: that decides how strong it is.</summary>
     static SkillDetailsUI.NeedAdventurerSkillDetailsData OwnerOf(uint skill, ReadOnlyWorld world) =>
         Fighting(world.Entities).SelectMany(place => MasterData.PartySlotSkillLevels.GetAll()
                 .Select(step => step.AdventurerPassiveSkillIndex)

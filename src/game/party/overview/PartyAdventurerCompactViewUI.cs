@@ -9,7 +9,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
     static readonly string[] Rarities = ["common", "rare", "epic", "legend", "genesis"];
 
     /// <param name="Earnings">The UT that a return would bring now; empty where none can be earned.</param>
-    /// <param name="Knack">How good all together are at finding it.</param>
+    /// <param name="Knack">How good all together are at finding UT.</param>
     /// <param name="Rarities">How many there are of each, common first.</param>
     public readonly record struct Look(
         Amount Damage, string Earnings, string Knack, int[] Rarities,

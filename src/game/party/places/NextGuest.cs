@@ -9,7 +9,7 @@ public sealed record NextGuest(AdventurerData Born, string Name, UserAdventurerD
 {
     const string PromisedKey = "PARTY_NEXT_LAMP";
 
-    /// <summary>To whom it was promised last comes first. The others wait for the lamp after that.</summary>
+    /// <summary>Ids of those to whom a lamp was promised, the last first. The others wait for the next.</summary>
     static IEnumerable<uint> Waiting
     {
         get => Preferences.GetString(PromisedKey).Split(',').Select(id => uint.TryParse(id, out var known) ? known : 0);
@@ -24,23 +24,23 @@ public sealed record NextGuest(AdventurerData Born, string Name, UserAdventurerD
             ? new(person.Adventurer!, person.Name, person)
             : new(friend.AdventurerData, Localizer.GetString(friend.Name), Resident: null);
 
-    /// <summary>Whoever has a place by now.</summary>
+    /// <summary>Ids of all who have a place by now.</summary>
     static IEnumerable<uint> Party => PlayerData.UserDungeonPartySlots.GetAll()
         .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerId ?? 0);
 
-    /// <summary>Nobody who fights by now, or has left the house.</summary>
+    /// <summary>Who was promised the next lamp, and neither fights by now nor has left the house.</summary>
     public static UserAdventurerData? Promised => Waiting
         .Select(id => PlayerData.UserAdventurer.TryGetData(id, out var person) ? person : null)
         .FirstOrDefault(person => person is { IsOnMarket: false } && !Party.Contains(person.Id));
 
-    /// <summary>The last lamp was lit for him, so whoever had it for a moment has not been sent away.</summary>
+    /// <summary>The last lamp was lit for this adventurer. Whoever had it for a moment was not sent away.</summary>
     public static bool HasComeFor(uint userAdventurerId) =>
         userAdventurerId > 0 && Waiting.Contains(userAdventurerId);
 
     public static void Promise(uint userAdventurerId) =>
         Waiting = Waiting.Where(id => id != userAdventurerId).Prepend(userAdventurerId).ToArray();
 
-    /// <summary>The promise is kept, or he has come another way.</summary>
+    /// <summary>The promise is kept, or the adventurer has come another way.</summary>
     public static void Forget(uint userAdventurerId) =>
         Waiting = Waiting.Where(id => id != userAdventurerId).ToArray();
 }

@@ -4,8 +4,8 @@ namespace OSTREL.InGame;
 /// What another party does better or worse, in times of what the player has now. The strongest one is not always the
 /// best: somebody may be good at bosses, or bring more gold.
 /// </summary>
-/// <param name="Damage">In a second: light blows may come fast.</param>
-/// <param name="Ut">So much more a return would bring now.</param>
+/// <param name="Damage">By the damage of a second, not of a blow: light blows may come fast.</param>
+/// <param name="Ut">How much more UT a return would bring now.</param>
 public readonly record struct PartyChange(double Damage, double Bosses, double Taps, double Gold, double Ut)
 {
     /// <summary>From these factors on a player feels that something has grown, or shrunk.</summary>
@@ -15,7 +15,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
         Ratio(after.Gold, before.Gold), (double)(after.Ut - before.Ut));
 
-    /// <param name="Sign">Of what the player has of it: nothing, where he would not feel it.</param>
+    /// <param name="Sign">1 for better, -1 for worse, 0 where the player would not feel the change.</param>
     readonly record struct Point(string Words, int Sign)
     {
         /// <summary>A line never ends between a word and its number.</summary>
@@ -30,7 +30,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>As far as the player can read it: behind ×1, no reason would make sense.</summary>
     public bool IsWorse => Math.Round(Worth, 2) < 1;
 
-    /// <summary>No less gold than before is nothing that would make up for less damage.</summary>
+    /// <summary>More gold makes up for less damage, or rises more than damage does.</summary>
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
     public bool IsNothing => !Felt.Any();
@@ -42,7 +42,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         ? ("gold", $"×{Times(Gold)}")
         : ("damage", $"×{Times(Damage)}");
 
-    /// <summary>Of that number: nothing is felt of ×1.</summary>
+    /// <summary>The colour of that number: plain where nothing is felt.</summary>
     public SKColor Colour => (IsForGold ? Gold : Damage) switch
     {
         var factor when !IsFelt(factor) => Skin.Text2,
@@ -50,7 +50,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         _ => Skin.Bad,
     };
 
-    /// <summary>The same where it is not clear what the number counts.</summary>
+    /// <summary>That number with a word for what it counts.</summary>
     public string BestInWords => Localizer.GetStringFormat(
         IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);
 
@@ -58,7 +58,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public string Price => Localizer.FactsOf(
         (IsForGold ? Felt : Others).Where(point => point.Sign < 0).Select(point => point.Coloured));
 
-    /// <summary>The damage, and what it alone does not tell.</summary>
+    /// <summary>The damage, and whatever else changes noticeably.</summary>
     public string InFull => Localizer.FactsOf(Others.Prepend(Dealt).Select(point => point.Coloured));
 
     /// <summary>Only what gets better, without colours.</summary>
@@ -70,7 +70,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
 
     IEnumerable<Point> Others =>
     [
-        // Bosses feel the party's damage anyway.
+        // Bosses feel the party's damage anyway, so only what goes beyond that is told.
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
@@ -79,7 +79,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
             : Array.Empty<Point>(),
     ];
 
-    /// <summary>Two digits, for the choice is often between such.</summary>
+    /// <summary>With two decimals, for the choice is often between factors close to each other.</summary>
     public static string Times(double factor) => factor < 2 ? $"{factor:0.##}" : AdviceWords.Times(factor);
 
     internal static bool IsFelt(double factor) => factor is >= LeastFelt or <= LossFelt;

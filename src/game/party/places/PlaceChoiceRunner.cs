@@ -8,7 +8,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
     public record struct State(uint UserAdventurerId, Func<PartyEntry, Command>? Join) : IState;
 
     /// <param name="Afterwards">Follows when nobody was chosen.</param>
-    /// <param name="Join">Takes him to his place. Without it he simply goes there.</param>
+    /// <param name="Join">What follows from the choice. Without it the adventurer simply takes the place.</param>
     public readonly record struct OpenMessage(
         uint UserAdventurerId, Command? Afterwards = null, Func<PartyEntry, Command>? Join = null) : IMessage;
 

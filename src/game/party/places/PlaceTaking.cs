@@ -47,7 +47,7 @@ sealed class PlaceTaking(Companions party, uint newcomer)
             Tell(NextGuest.HasComeFor(newcomer) ? "PARTY_LAMP_JOINED" : "FILM_SWAPPED", former.Name);
     }
 
-    /// <summary>Whoever comes for the lamp makes way for him.</summary>
+    /// <summary>Whoever comes for the lamp makes way for the newcomer, to whom it is promised.</summary>
     Command Light(int place, bool isInDungeon)
     {
         NextGuest.Promise(newcomer);
@@ -72,7 +72,7 @@ sealed class PlaceTaking(Companions party, uint newcomer)
         NextGuest.Forget(newcomer);
     }
 
-    /// <summary>Even if the gold has come while the player made up his mind.</summary>
+    /// <summary>The newcomer waits even if the gold has come in while the player made up his mind.</summary>
     Command Wait()
     {
         NextGuest.Promise(newcomer);

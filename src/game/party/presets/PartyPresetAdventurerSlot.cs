@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class PartyPresetAdventurerSlot : Column
 {
     /// <param name="Born">Nobody is saved for the place when this is missing.</param>
-    /// <param name="IsFilled">Then somebody who is free will come.</param>
+    /// <param name="IsFilled">Nobody is saved for the place, but somebody who is free will come.</param>
     /// <param name="IsAtHome">The dungeon makes them stronger.</param>
     public sealed record Look(
         AdventurerData? Born, uint UserAdventurerId, string Name, string Mastery, double Damage, string[] Skills,

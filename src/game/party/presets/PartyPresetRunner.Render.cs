@@ -41,7 +41,7 @@ public sealed partial class PartyPresetRunner
                 NameOf(view.CurrentPresetNum), view.CurrentPresetNum)));
     }
 
-    /// <summary>Where nothing is lost; the first when all are taken.</summary>
+    /// <summary>The first number under which nothing is saved, or 1 when all are taken.</summary>
     static int FirstFree() => Enumerable.Range(1, MasterData.GameIntSetting.GetDataByLabel("PARTY_PRESET_NUM_MAX"))
         .FirstOrDefault(number => PresetWith(number) is null, 1);
 

@@ -67,7 +67,7 @@ public sealed class PopupPartyPresetUI : Column
         }
         parties.IsVisible = alone.IsVisible = rename.IsVisible = exists;
         nothing.IsVisible = !exists;
-        // Where nothing is lost, one press saves, whatever he came for.
+        // Under a free number nothing is lost, so one press saves, whatever the player came for.
         save.IsVisible = look.Type == ViewType.Save || !exists;
         keep.IsVisible = load.IsVisible = !save.IsVisible;
         while (parties.Children.Count < look.Parties.Length)

@@ -23,7 +23,7 @@ public sealed class SecondPartyUI : Column
 
     /// <param name="founder">With whom the second begins.</param>
     /// <param name="members">Of both, by place.</param>
-    /// <param name="hasGift">Something has come with the lamp, and would be found in town by chance.</param>
+    /// <param name="hasGift">A gift has come to town with the lamp, which nobody would look for there.</param>
     public void Show(string founder, IReadOnlyList<AdventurerData> members, bool hasGift)
     {
         gift.IsVisible = hasGift;

@@ -12,7 +12,7 @@ public sealed class SixLampsFilm : Film
 {
     const float First = 0.9f, Between = 0.46f, Sixth = 3.9f, Named = Sixth + 1, Said = Named + 0.55f;
 
-    /// <summary>Who taps so fast means a level or a monster, and not the film.</summary>
+    /// <summary>Taps less than so many seconds apart are meant for the fight, and don't skip the film.</summary>
     const float Haste = 0.7f;
 
     static readonly SKColor Night = new(0xFF0A1428);
@@ -57,7 +57,7 @@ public sealed class SixLampsFilm : Film
         Children = [gate, sparks, logo, .. words, goOn];
         for (var lamp = 0; lamp < Places.Length - 1; lamp++)
             Cue(TimeOf(lamp), $"Lamp{lamp + 1}");
-        Cue(Sixth - 0.43f, "RewardLegend"); // it rises first
+        Cue(Sixth - 0.43f, "RewardLegend"); // the sound takes so long to rise
         OnClick = OnTap;
     }
 

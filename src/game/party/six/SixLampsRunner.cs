@@ -11,7 +11,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 {
     const string Due = "InGame/SixLampsDue";
 
-    /// <summary>So long the film waits for him. He may never come.</summary>
+    /// <summary>How long the film waits for the promised guest, who may never come.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(6);
 
     public InGameOrder Order => InGameOrder.PartyInfo;
@@ -69,7 +69,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
             Dispatch.Just<ReadingRunner.NewsMessage>());
     }
 
-    /// <summary>The last ordinary enemy has fallen, and in a moment he stands there.</summary>
+    /// <summary>The last ordinary enemy has fallen, and the boss comes in a moment.</summary>
     static bool IsBossNext(World world) =>
         Run.Of(world).Room is { IsSwitchEnemy: false } room && room.NowEnemyCount > room.MaxEnemyCount;
 

@@ -37,7 +37,7 @@ public sealed class PartyHeadUI : Row
     /// <summary>The player wants to see everybody at one glance.</summary>
     public Listenable<Unit> OnOverview => overview.ToListenable();
 
-    /// <summary>One is enough, over the first party.</summary>
+    /// <summary>Only the first party has the button to the overview.</summary>
     public bool HasOverview { set => overview.IsVisible = value; }
 
     public void Show(string party, Amount total) => (name.Text, damage.Value) = (party, total);

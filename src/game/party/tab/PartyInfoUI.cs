@@ -28,7 +28,7 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Place">His slot, over all parties.</param>
     public readonly record struct Newcomer(string Name, Amount Price, Amount Gain, float Saved, int Place);
 
-    /// <summary>Of the button for who comes next, which the low panel shows too.</summary>
+    /// <summary>The name of the button that lets in who comes next. The low panel shows that button too.</summary>
     public const string LetIn = "LetIn";
     public const string CallButton = "CallEverybody", RaiseButton = "RaiseEverybody";
 
@@ -98,7 +98,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>The player wants to know more of who stands in this slot.</summary>
     public Listenable<int> OnChangePartyEvent => onChangeParty;
 
-    /// <summary>Who waits for this place?</summary>
+    /// <summary>The player asks who waits for this place.</summary>
     public Listenable<int> OnGuestEvent => onGuest;
 
     public Listenable<Unit> OnAdventurerList => tools.OnMembers;
@@ -111,7 +111,7 @@ public sealed partial class PartyInfoUI : Column
     public Listenable<Unit> OnPartyAdventurerCompactViewButton => heads[0].OnOverview;
     public Listenable<int> OnBuyCountChanged => buyCount.OnBuyCountChanged;
 
-    /// <summary>Whom this dungeon favours.</summary>
+    /// <summary>Explains whom this dungeon favours.</summary>
     public string HomeHelp { private get; set; } = "";
 
     /// <summary>How far down the list stands.</summary>
@@ -163,7 +163,7 @@ public sealed partial class PartyInfoUI : Column
 
     void ShowRaise(Look look)
     {
-        // One whom nobody can pay yet must not keep the others small.
+        // Somebody who waits but can't be paid yet must not keep the others small.
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
@@ -179,8 +179,8 @@ public sealed partial class PartyInfoUI : Column
     }
 
     /// <summary>
-    /// His own row lies at the end of the list, where few would look. As long as it cannot be seen, the head has his
-    /// button: two of them would be a question.
+    /// The row of who comes next lies at the end of the list, where few would look. While it cannot be seen, the head
+    /// has its button: two of them would be a question.
     /// </summary>
     void ShowWayIn(Look look)
     {
@@ -198,7 +198,7 @@ public sealed partial class PartyInfoUI : Column
         && node.ToCanvas(new(0, node.Size.Height)).Y <= Screen?.Size.Height - InGameLayout.FooterHeight;
 
     /// <summary>
-    /// Nothing else moves for it: whoever raises levels again and again must not let in somebody by mistake.
+    /// No other button moves for this one: whoever raises levels again and again must not let in somebody by mistake.
     /// </summary>
     void ShowLetIn(Look look)
     {

@@ -17,7 +17,7 @@ public sealed partial class PartyInfoUIRunner
 
     /// <summary>An adventurer has changed.</summary>
     /// <param name="IsImmediatelyReflected">Work out now what that does to the party.</param>
-    /// <param name="ShouldUnlockAPI">A server call has waited for this.</param>
+    /// <param name="ShouldUnlockAPI">Afterwards other calls to the server go on, which have waited for this.</param>
     public readonly record struct UpdateAdventurerMessage(
         bool IsImmediatelyReflected, uint UserAdventurerId, bool ShouldUnlockAPI) : IMessage;
 

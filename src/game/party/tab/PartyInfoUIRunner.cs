@@ -8,7 +8,7 @@ public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
 {
     readonly PartyToolbox toolbox = new();
 
-    /// <summary>Whoever comes back to the tab presses where he has pressed before.</summary>
+    /// <summary>How far the list is scrolled. Whoever comes back to the tab finds the same buttons there.</summary>
     float offset;
 
     public InGameOrder Order => InGameOrder.PartyInfo;

@@ -50,7 +50,7 @@ public sealed class PartyListSlot : Row
     readonly JumpLabel next = new();
     readonly BuyButton buy;
 
-    /// <summary>Lets a hand that looks for the way in find it here.</summary>
+    /// <summary>Lets a lesson's finger that looks for the button to let somebody in find it in this row.</summary>
     readonly Overlay wayIn = new()
     {
         Name = PartyInfoUI.LetIn, Left = 0, Right = 0, Top = 0, Bottom = 0, IsInert = true, IsVisible = false,
@@ -99,10 +99,7 @@ public sealed class PartyListSlot : Row
     /// <summary>Who is shown; 0 for somebody who has not come yet.</summary>
     public uint UserAdventurerId => shown.Person?.UserAdventurerId ?? 0;
 
-    /// <summary>
-    /// The first friends are there, whatever they are. What their signs mean is asked by whoever can choose between
-    /// them.
-    /// </summary>
+    /// <summary>Signs for job, race and character. The player gets them once he can choose between people.</summary>
     public bool HasSigns
     {
         get;
@@ -116,7 +113,7 @@ public sealed class PartyListSlot : Row
         }
     }
 
-    /// <summary>Whoever waits at the gate is let in here, and nowhere else.</summary>
+    /// <summary>Whoever waits at the gate is let in by this row's button, and by no other.</summary>
     public bool IsWayIn { set => wayIn.IsVisible = value; }
 
     /// <summary>Where a finger may point at.</summary>
@@ -129,7 +126,7 @@ public sealed class PartyListSlot : Row
         Add(parting = words);
     }
 
-    /// <summary>Something newer is told in their place.</summary>
+    /// <summary>Removes the farewell, for the row has something newer to tell.</summary>
     internal void EndParting()
     {
         if (parting is { Parent: not null } last)

@@ -8,10 +8,10 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPrices prices)
 {
-    /// <summary>As long as this part of all damage is dealt, nobody needs to hear of those who are out.</summary>
+    /// <summary>If at least this part of the full damage is dealt, the tab says nothing of those who are out.</summary>
     const double NearlyAll = 0.99;
 
-    /// <summary>A lamp need not be painted anew for every coin.</summary>
+    /// <summary>The lamp that shows the saved gold fills in steps: it is not painted anew for each coin.</summary>
     const int FillingSteps = 20;
 
     /// <summary>What everything in a frame is worked out from.</summary>
@@ -49,7 +49,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     static Moment Read(ReadOnlyWorld world)
     {
         var (rules, run) = (Rules.Of(world), Run.Of(world.Entities));
-        // Who is out is back within seconds, and no price is worth less for it.
+        // Prices count with everybody on his feet, for whoever is out is back within seconds.
         var whole = world.Entities.Any<StatusEffect.State>(static status => status.IsOn)
             ? InGamePartyRunner.WithFighters(rules, world, areAllWell: true)
             : rules;
@@ -87,7 +87,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var isWeak = damage < whole * NearlyAll;
         var struck = fighters.Count(
             fighter => fighter is { } one && Recovery.IsNeeded(one.Status.GetCurrentDuration()));
-        // Whoever is on his way has a place.
+        // An adventurer who is still on his way counts, too.
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         var lent = now.Rules.LentStrength();
@@ -106,7 +106,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     }
 
     /// <summary>
-    /// A full party may have better things to do with its gold. His own row still calls back whoever waits.
+    /// A full party may have better things to do with its gold. The row of whoever waits still calls him.
     /// </summary>
     /// <param name="isSmall">The party hardly feels the price.</param>
     bool CallsFirst(bool isSmall) => isSmall || prices.Together is not { } levels || levels.Levels <= 0

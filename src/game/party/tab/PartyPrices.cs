@@ -9,13 +9,13 @@ namespace OSTREL.InGame;
 /// <param name="places">Of all parties.</param>
 sealed class PartyPrices(int places)
 {
-    /// <summary>So long prices stand still when some can be paid, and so soon others are looked for.</summary>
+    /// <summary>Seconds until prices are counted anew: where any can be paid, and where none can.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
-    /// <summary>So many times the gold, or so many seconds, before a press buys more than was read.</summary>
+    /// <summary>A row's offer stands until there is so many times the gold, or for so many seconds.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
-    /// <summary>What does so many times as much takes the place of what was read.</summary>
+    /// <summary>An offer for all together is replaced early by one that gains this many times as much.</summary>
     const double MuchMoreGain = 1.5;
 
     readonly SlotOffer[] offers = new SlotOffer[places];
@@ -32,23 +32,23 @@ sealed class PartyPrices(int places)
     /// <summary>Who waits at home, and who of them comes with the next call.</summary>
     public (int Waiting, List<int> Payable, LargeNumber Price) Calls { get; private set; } = (0, [], 0);
 
-    /// <summary>They have just been counted, so whatever was worked out beside the last ones is old.</summary>
+    /// <summary>The prices have just been counted anew, so whatever was worked out from the last ones is old.</summary>
     public bool AreNew { get; private set; }
 
     /// <summary>The levels for all together that are offered now; nothing while there is no such button.</summary>
     public Together? Together => together.Now;
 
-    /// <summary>The first who would leap with them.</summary>
+    /// <summary>The name of the first member whom these levels raise.</summary>
     public string Leaper { get; private set; } = "";
 
     public bool CanPayTogether => together.Now?.Price <= countedGold;
 
-    /// <summary>The levels for all together that a press buys, whoever would be best by now.</summary>
+    /// <summary>The levels for all together that a press buys: those that the player has read.</summary>
     public Together TogetherAsRead => together.ReadAt(time) ?? default(Together) with { Members = [] };
 
     /// <summary>
-    /// The gold for which the price of a slot was worked out that a press pays, however much has come in since, and
-    /// whatever was bought elsewhere.
+    /// The gold for which the shown price of a slot was worked out. A press pays that price, whatever has come in or
+    /// was bought elsewhere since.
     /// </summary>
     public LargeNumber GoldAsRead(int order) => read[order - 1].Gold.ReadAt(time);
 
@@ -115,7 +115,7 @@ sealed class PartyPrices(int places)
     {
         var isOffered = InGamePartyRunner.RaisesTogether(world);
         Together? next = isOffered ? InGamePartyRunner.RaiseAll(world, countedGold) : null;
-        // Like the rows: more gold would add somebody to it in every other second. But no row shall do much more.
+        // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
             || better.Gain > known.Gain * MuchMoreGain)
             OfferTogether(next);

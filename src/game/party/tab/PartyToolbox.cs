@@ -8,13 +8,13 @@ sealed class PartyToolbox
 {
     internal const string Key = "PARTY_TOOLS";
 
-    /// <summary>So many are work to fill again, and no longer seen at one glance.</summary>
+    /// <summary>From this many places on, saved parties and the overview are of use.</summary>
     const int ManyPlaces = 4;
 
-    /// <summary>Time to find out what the last one is good for.</summary>
+    /// <summary>The pause after each new tool, in which the player finds out what it is good for.</summary>
     static readonly TimeSpan Between = TimeSpan.FromMinutes(1);
 
-    /// <summary>Lessons and advice lead to the first, and nothing may delay it.</summary>
+    /// <summary>The order in which tools come. Lessons and advice lead to the first, so it never waits.</summary>
     static readonly PartyTools[] InTurn =
     [
         PartyTools.Auto, PartyTools.Members, PartyTools.Presets, PartyTools.Overview,

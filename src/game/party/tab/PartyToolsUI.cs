@@ -8,7 +8,7 @@ public sealed class PartyToolsUI : Row
 {
     public const string AutoButton = "INGAME_PartyInfo_AUTO", PresetsButton = "INGAME_PartyInfo_PRESETS";
 
-    /// <summary>Levels shift who is best, and nobody wants to move people again after each of them.</summary>
+    /// <summary>The Auto button gets a badge from this gain on: each level shifts a little who is best.</summary>
     const double WorthACall = 1.25;
 
     readonly PartyLampsUI lamps = new();

@@ -21,7 +21,7 @@ public sealed class PartyTests : IDisposable
     public void Dispose() => stage.Dispose();
 
     InGamePartyRunner.SlotState[] Slots => stage.Read(world => world.Entities
-        .ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+        .ToList<InGamePartyRunner.SlotState>()
         .Where(slot => slot.IsEnbale).ToArray());
 
     /// <summary>Adventurer and slot of all who fight.</summary>

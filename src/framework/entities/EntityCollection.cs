@@ -15,6 +15,8 @@ public readonly struct EntityCollection
 
     public ReadOnlyEntityCollection AsReadOnly() => new(core, accessToken, condition);
 
+    public static implicit operator ReadOnlyEntityCollection(EntityCollection entities) => entities.AsReadOnly();
+
     public EntityCollection WithAll<S>() where S : struct, IState => With(new(Filter.Kind.All, core.Column<S>()));
 
     public EntityCollection WithAll<S1, S2>() where S1 : struct, IState where S2 : struct, IState =>
@@ -76,6 +78,7 @@ public readonly struct EntityCollection
 
     public R Fold<R>(Func<R, ReadOnlyEntity, R> func, R seed) => AsReadOnly().Fold(func, seed);
     public R Fold<S, R>(Func<R, S, R> func, R seed) where S : struct, IState => AsReadOnly().Fold(func, seed);
+    public List<S> ToList<S>() where S : struct, IState => AsReadOnly().ToList<S>();
     public List<R> ToList<R>(Func<ReadOnlyEntity, R> selector) => AsReadOnly().ToList(selector);
     public List<R> ToList<S, R>(Func<S, R> selector) where S : struct, IState => AsReadOnly().ToList(selector);
 

@@ -131,6 +131,8 @@ public readonly struct ReadOnlyEntityCollection
         return seed;
     }
 
+    public List<S> ToList<S>() where S : struct, IState => ToList<S, S>(static state => state);
+
     public List<R> ToList<R>(Func<ReadOnlyEntity, R> selector)
     {
         var list = new List<R>();

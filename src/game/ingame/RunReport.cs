@@ -62,7 +62,7 @@ public sealed class RunReport(InGameApplication application)
             CurrentEnemyNum = run.Room.AllNowEnemyCount,
             UserDungeonPartySlots =
             [
-                .. entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+                .. entities.ToList<InGamePartyRunner.SlotState>()
                     .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
                     .Select(slot => new UpdateDungeonRequest.PartySlot
                     {
@@ -71,7 +71,7 @@ public sealed class RunReport(InGameApplication application)
             ],
             UserDungeonActiveSkills =
             [
-                .. entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+                .. entities.ToList<PlayerActiveSkillState>()
                     .Where(skill => skill.Level > 0)
                     .Select(skill => new UpdateDungeonRequest.ActiveSkill
                     {

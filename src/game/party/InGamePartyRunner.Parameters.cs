@@ -48,7 +48,7 @@ public sealed partial class InGamePartyRunner
     {
         // Whoever waits for this has a reply in his hands that nobody else can use.
         using var unlock = message.ShouldUnlockAPI ? WebRequest.TakeOver() : Disposable.None;
-        world.Set(WithFighters(Rules.Of(world), world.AsReadOnly()));
+        world.Set(WithFighters(Rules.Of(world), world));
         InGameRunner.UpdateMPState(world);
         world.Entities.InspectFirst<PlayerInfoUIRunner.State>(
             (ref tab) => tab.IsPrestigeRefresh++);

@@ -72,7 +72,7 @@ public sealed partial class InGamePartyRunner
         [
             .. moves.Where(move => move.Before.IsEnbale).Select(move => new InGameCharacterRunner.Place(
                 move.Member, move.Slot, move.Before.Order,
-                IsWatched(world.Entities.AsReadOnly(), move.Before.PartyEntityId))),
+                IsWatched(world.Entities, move.Before.PartyEntityId))),
         ];
         world.Entities.InspectFirst<StatusEffect.EventState>((ref state) => state.UpdateEvent++);
         return Command.Batch(

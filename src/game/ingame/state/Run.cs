@@ -10,11 +10,9 @@ public readonly struct Run
 
     Run(ReadOnlyEntityCollection entities) => this.entities = entities;
 
-    public static Run Of(World world) => new(world.Entities.AsReadOnly());
     public static Run Of(ReadOnlyWorld world) => new(world.Entities);
     public static Run Of(ReadOnlyEntityCollection entities) => new(entities);
 
-    public static Maybe<Run> Find(World world) => Find(world.Entities.AsReadOnly());
     public static Maybe<Run> Find(ReadOnlyWorld world) => Find(world.Entities);
 
     /// <summary>The dungeon in which the player is, 0 in town.</summary>
@@ -23,7 +21,7 @@ public readonly struct Run
     /// <summary>Its <see cref="Id"/>, 0 in town.</summary>
     public static uint IdOf(ReadOnlyWorld world) => Find(world).Unwrap(run => run.Id, 0u);
 
-    public static bool IsInProgress(World world) => Find(world).Unwrap(run => run.Battle.IsInProgress, false);
+    public static bool IsInProgress(ReadOnlyWorld world) => Find(world).Unwrap(run => run.Battle.IsInProgress, false);
 
     public InGameBattleRunner.State Battle => Get<InGameBattleRunner.State>();
     public PlayerState Player => Get<PlayerState>();

@@ -11,8 +11,9 @@ static class RunRules
 {
     extension(Rules)
     {
-        public static Rules Of(World world) => Find(world.Entities.AsReadOnly());
-        public static Rules Of(ReadOnlyWorld world) => Find(world.Entities);
+        public static Rules Of(ReadOnlyWorld world) => world.Entities.First<RulesState>().TryGet(out var state)
+            ? state.Rules
+            : throw new InvalidOperationException("Nobody has said what counts in this world.");
     }
 
     /// <summary>
@@ -37,9 +38,4 @@ static class RunRules
         .WithRelics(
             MasterData.Dungeon.GetData(dungeon).DungeonDetailData.LegacyItemGroupId,
             PlayerData.UserLegacyItems.GetAll());
-
-    static Rules Find(ReadOnlyEntityCollection entities) =>
-        entities.First<RulesState>().TryGet(out var state)
-            ? state.Rules
-            : throw new InvalidOperationException("Nobody has said what counts in this world.");
 }

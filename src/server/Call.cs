@@ -52,7 +52,7 @@ public sealed class Call(
     /// <summary>"en" or "ja".</summary>
     public string Language => request.Headers.AcceptLanguage.ToString().StartsWith("ja") ? "ja" : "en";
 
-    /// <summary>For a page of this server.</summary>
+    /// <summary>The address of a page of this server.</summary>
     public string AddressOf(string page) => $"{request.Scheme}://{request.Host}/{page}";
 
     /// <summary>Headers of the answer.</summary>
@@ -102,7 +102,7 @@ public sealed class Call(
         }
     }
 
-    /// <summary>Nobody who goes through a list expects a gap in it.</summary>
+    /// <summary>Refuses lists with a gap: nobody who goes through one expects it.</summary>
     sealed class FullLists(string text) : JsonTextReader(new StringReader(text))
     {
         public override bool Read() => !base.Read() ? false

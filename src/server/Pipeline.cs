@@ -44,7 +44,7 @@ public sealed class Pipeline(
         }
     }
 
-    /// <summary>For what is no operation of the game.</summary>
+    /// <summary>Refuses what is no operation of the game.</summary>
     public Task Refuse(HttpContext http, Reason reason)
     {
         var now = Now();
@@ -108,7 +108,7 @@ public sealed class Pipeline(
         return session;
     }
 
-    /// <summary>The one with which the client has written this.</summary>
+    /// <summary>The token with which the client has hashed this report.</summary>
     static string FindToken(Call call, string body, string hash)
     {
         var count = ApiHashHelper.GetHashCount(call.Id());

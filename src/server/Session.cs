@@ -17,8 +17,8 @@ public sealed record Session
     [JsonProperty("report_token")] public string ReportToken { get; init; } = "";
 
     /// <summary>
-    /// With this one the last report was written. A client that never heard the answer still has it, and its next
-    /// report tells all that the lost one did. Empty after anything but a mere report.
+    /// The token of the last report. A client that never heard the answer still has it, and its next report tells all
+    /// that the lost one did. Empty after anything but a mere report.
     /// </summary>
     [JsonProperty("heard_token")] public string HeardToken { get; init; } = "";
 

@@ -16,9 +16,9 @@ public static class Times
 
     public static DateTime ToSecond(DateTime moment) => moment.AddTicks(-(moment.Ticks % TimeSpan.TicksPerSecond));
 
-    /// <summary>When something has come true that stays true.</summary>
-    /// <param name="early">So many seconds after the start it had not.</param>
-    /// <param name="late">So many seconds after the start it had.</param>
+    /// <summary>The first second at which something holds that stays true.</summary>
+    /// <param name="early">So many seconds after the start it did not hold yet.</param>
+    /// <param name="late">So many seconds after the start it did.</param>
     public static DateTime FirstSecond(DateTime start, long early, long late, Func<DateTime, bool> isTrue)
     {
         while (late - early > 1)

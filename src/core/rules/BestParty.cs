@@ -132,7 +132,7 @@ public static class BestParty
     }
 
     /// <summary>
-    /// Whether whoever stands in this place is never sent home: the leader of a party, and the oldest friend in this one.
+    /// Whether whoever stands in this place is never sent home: the leader of a party, and the oldest friend in it.
     /// </summary>
     public static bool Belongs(UserDungeonPartySlotData place, UserDungeonPartySlotData[] party) =>
         party.Length > 1 && (Leads(place) || WhoStandsIn(place) == party.Min(WhoStandsIn));

@@ -12,7 +12,9 @@ public sealed class Arrivals
     readonly Dictionary<string, int> today = [];
     DateTime day;
 
-    /// <summary>Whether there is still a present for this one.</summary>
+    /// <summary>
+    /// Counts a newcomer. False when too many from his network have had a present today.
+    /// </summary>
     public bool Greet(Call call)
     {
         lock (gate)

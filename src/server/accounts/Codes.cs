@@ -10,7 +10,7 @@ public sealed class Codes(Mailbox mailbox)
 {
     const int Tries = 5;
 
-    /// <summary>None that could be taken for another one.</summary>
+    /// <summary>Letters and digits that nobody takes for one another.</summary>
     const string ClearLetters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
     /// <summary>The client counts down this time before it lets the player ask again.</summary>

@@ -8,7 +8,7 @@ public sealed class PasswordProof(Account? account, string password)
 {
     readonly bool isRight = Passwords.IsRight(password, account?.Password);
 
-    /// <summary>It may have been changed meanwhile.</summary>
+    /// <summary>Whether the password was right and has not been changed meanwhile.</summary>
     public bool Holds(Account? now) => isRight && now?.Password == account?.Password;
 }
 
@@ -17,7 +17,7 @@ static partial class Passwords
 {
     const int Rounds = 600_000, Size = 32;
 
-    /// <summary>Of passwords that were kept without their number.</summary>
+    /// <summary>The rounds of older hashes, which were kept without their number.</summary>
     const int EarlierRounds = 120_000;
 
     /// <summary>What the game's own field lets through.</summary>

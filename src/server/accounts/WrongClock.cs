@@ -6,7 +6,7 @@ namespace OSTREL.Server;
 /// </summary>
 static class WrongClock
 {
-    /// <summary>When something has happened.</summary>
+    /// <summary>Columns that say when something has happened.</summary>
     static readonly (string Table, string Column)[] Moments =
     [
         ("user_dungeon", "created_at"), ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
@@ -14,7 +14,7 @@ static class WrongClock
         ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("code", "sent_at"),
     ];
 
-    /// <summary>Looks at the days of visits, which every player leaves behind.</summary>
+    /// <summary>Mends the player's moments if his last visit lies in the future.</summary>
     public static void Correct(Call call)
     {
         if (0 == call.Db.Execute(

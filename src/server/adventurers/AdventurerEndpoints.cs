@@ -39,7 +39,7 @@ public sealed class AdventurerEndpoints : IEndpoints
         return new() { UserAdventurers = page, TotalPages = pages };
     }
 
-    /// <summary>For the market and for the wallet.</summary>
+    /// <summary>A page of the adventurers who may go to the market, or into the wallet.</summary>
     static TradableUserAdventurerResponse Tradable(Call call)
     {
         var isWallet = call.Query("for_wallet") == "true";

@@ -3,10 +3,10 @@ namespace OSTREL.Server;
 /// <summary>The adventurers of a player, wherever they are.</summary>
 static class Guild
 {
-    /// <summary>That of all adventurers who are tokens.</summary>
+    /// <summary>The collection of all adventurers who are tokens.</summary>
     const uint Collection = 2;
 
-    /// <param name="player">For one who is just signing in.</param>
+    /// <param name="player">Whose adventurers, if not those of the player who asks.</param>
     public static UserAdventurerData[] All(Call call, uint? player = null) =>
     [
         .. call.Db.Query<UserAdventurerData>(

@@ -43,7 +43,7 @@ public sealed class PassiveSkillEndpoints : IEndpoints
         return new() { UserPassiveSkill = skill, UserDungeonAdventurersData = InDungeons(call, adventurer.Id) };
     }
 
-    /// <summary>One at a time: the next waits until the player has answered.</summary>
+    /// <summary>Draws one skill. The next draw waits until the player has decided on it.</summary>
     static DrawUserAdventurerPassiveSkillResponse Draw(Call call)
     {
         var wanted = call.Read<DrawUserAdventurerPassiveSkillRequest>();
@@ -124,7 +124,8 @@ public sealed class PassiveSkillEndpoints : IEndpoints
     }
 
     /// <summary>
-    /// The skill that he has in this place comes back only if it is clearly better: nobody pays for the same again.
+    /// The skill that the adventurer has in this place comes back only if it is clearly better: nobody pays for the
+    /// same again.
     /// </summary>
     static double LeastQuality(
         AdventurerData adventurer, AdventurerPassiveSkillLotTableByRaritiesData place, uint skill)

@@ -8,7 +8,7 @@ namespace OSTREL.Server;
 /// </summary>
 public sealed class RecoveryEndpoints : IEndpoints
 {
-    /// <summary>For the cure of all these.</summary>
+    /// <summary>Pays for the cure of all these adventurers.</summary>
     delegate void Payment(Call call, UserDungeonAdventurerData[] struck);
 
     public void Map(Routes routes)
@@ -36,7 +36,7 @@ public sealed class RecoveryEndpoints : IEndpoints
         UserDungeonAdventurerData = Cure(call, Members(call), pay),
     };
 
-    /// <summary>Where they do not last for all, they help those who would be missed most.</summary>
+    /// <summary>Where the items do not last for all, they cure those who would be missed most.</summary>
     static RecoverPartyAdventurerResponse CurePartyByItems(Call call)
     {
         var owned = CountOf(call, Recovery.CureItem);
@@ -48,7 +48,7 @@ public sealed class RecoveryEndpoints : IEndpoints
         return new() { UserDungeonAdventurerData = Cure(call, missed, PayCureInItems) };
     }
 
-    /// <summary>What he would have struck until he is well.</summary>
+    /// <summary>What the party misses of a struck adventurer until he is well.</summary>
     static LargeNumber LossOf(Rules rules, UserDungeonPartySlotData slot)
     {
         var (member, place) = (slot.UserDungeonAdventurer!, MasterData.PartySlots.GetData((uint)slot.SlotId));
@@ -118,7 +118,7 @@ public sealed class RecoveryEndpoints : IEndpoints
         return new() { UserAdventurers = [.. tired.Select(adventurer => Rest(call, adventurer, Recovery.Rested))] };
     }
 
-    /// <summary>Where they do not last for all, whoever they did not reach is not in the answer.</summary>
+    /// <summary>Where the items do not last for all, the answer leaves out whoever they did not reach.</summary>
     static MiningPowerRecoverPartyAdventurerResponse RestPartyByItems(Call call)
     {
         var tired = Tired(call);
@@ -159,7 +159,7 @@ public sealed class RecoveryEndpoints : IEndpoints
     static IEnumerable<UserDungeonAdventurerData> Members(Call call) =>
         Party.Slots(call, Runs.Find(call).Id).Select(slot => slot.UserDungeonAdventurer!);
 
-    /// <summary>Never more than the player was shown.</summary>
+    /// <summary>Takes the price, but never more than the player was shown.</summary>
     static void PayUt(Call call, double price, decimal tolerance = 0)
     {
         var shown = call.Read<RecoverRequestByUT>().ConsumptionUt;

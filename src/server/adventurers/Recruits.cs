@@ -5,7 +5,9 @@ namespace OSTREL.Server;
 /// <summary>New faces for the guild.</summary>
 public sealed class Recruits(Random dice, Newcomers newcomers)
 {
-    /// <summary>So many of the latest shall not be mistaken for whoever comes next, nor those who have left.</summary>
+    /// <summary>
+    /// A new adventurer must not be mistaken for one of so many latest ones. Those who have left count as well.
+    /// </summary>
     const int Remembered = 48;
 
     /// <returns>The new adventurer's id.</returns>
@@ -28,7 +30,7 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
             new { player = call.Player, Remembered }).Select(person => person.Adventurer!),
     ];
 
-    /// <summary>Of everybody who has ever belonged to the guild, and of those who wait to join it.</summary>
+    /// <summary>The names of everybody who has ever belonged to the guild, and of those who wait to join it.</summary>
     static HashSet<string> TakenNames(Call call) =>
     [
         .. call.Db.Query<string>(

@@ -10,7 +10,8 @@ using Row = IDictionary<string, object?>;
 static class GuildCopy
 {
     /// <summary>
-    /// What proves who somebody is, is the market's as well, or names people by ids that are no links.
+    /// Tables that are left out: they prove who somebody is, belong to the market as well, or name people by ids that
+    /// are no links.
     /// </summary>
     static readonly string[] Left =
     [

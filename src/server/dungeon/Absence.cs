@@ -6,28 +6,33 @@ namespace OSTREL.Server;
 /// <summary>While the player is away, the party goes on alone.</summary>
 static class Absence
 {
-    /// <summary>So long a slow computer may need to load a scene anew, and then nobody was away.</summary>
+    /// <summary>
+    /// Nobody has been away for less than this: a slow computer may need so long to load a scene anew.
+    /// </summary>
     static readonly TimeSpan Moment = TimeSpan.FromSeconds(15);
 
     /// <summary>
-    /// Nobody wants to be welcomed back from a look into the shop. He still finds what his party did.
+    /// After less than this the player is not welcomed back, as from a look into the shop. He still finds what his
+    /// party did.
     /// </summary>
     static readonly TimeSpan Short = TimeSpan.FromMinutes(2);
 
-    /// <summary>So long a great boss whom the guild has never beaten waits for the player.</summary>
+    /// <summary>
+    /// In less than this the party does not pass a great boss whom the guild has never beaten: he waits for the player.
+    /// </summary>
     static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
 
-    /// <summary>Then everybody goes home for soup.</summary>
+    /// <summary>The party goes on alone for at most this long. Then everybody goes home for soup.</summary>
     static readonly TimeSpan Longest = TimeSpan.FromDays(1);
 
-    /// <summary>Without a word: the player finds the run as his party has left it.</summary>
+    /// <summary>Ends a short absence without a word: the player finds the run as his party has left it.</summary>
     public static UserDungeonData EndShort(Call call, UserDungeonData run)
     {
         var away = TimeAway(call, run);
         return away >= Moment && away < Short ? GoOn(call, run, away).Run : run;
     }
 
-    /// <summary>What the player is welcomed back with.</summary>
+    /// <summary>Ends a longer absence and returns what the player is welcomed back with.</summary>
     public static IdleRewardReceiveResponse End(Call call, UserDungeonData run)
     {
         var away = TimeAway(call, run);
@@ -44,11 +49,13 @@ static class Absence
         };
     }
 
-    /// <summary>Since the last sign of play.</summary>
+    /// <summary>The time since the last sign of play.</summary>
     static TimeSpan TimeAway(Call call, UserDungeonData run) =>
         call.Now - call.Db.ExecuteScalar<DateTime>("SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
 
-    /// <summary>What the party did alone. That is a sign of play, so nothing is counted twice.</summary>
+    /// <summary>
+    /// Adds to the run what the party did alone. That is a sign of play, so nothing is counted twice.
+    /// </summary>
     static (UserDungeonData Run, IdleReward Found) GoOn(Call call, UserDungeonData run, TimeSpan away)
     {
         var (party, dungeon) = (Party.Slots(call, run.Id), run.Dungeon());

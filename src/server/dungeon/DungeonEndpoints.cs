@@ -11,13 +11,15 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
 {
     const int SecondsPerDay = 86400;
 
-    /// <summary>A strong party rushes through what it knows. Where nobody has been, enemies soon stop it.</summary>
+    /// <summary>
+    /// The least seconds for a room. A strong party rushes through known ones, but in new ones enemies soon stop it.
+    /// </summary>
     const double SecondsPerRoom = 0.1, SecondsPerNewRoom = 0.5;
 
     /// <summary>Three times what the fastest guild of the balance tool walks.</summary>
     const double NewRoomsPerDay = 4000;
 
-    /// <summary>So much of the time without another room may be made up for at once.</summary>
+    /// <summary>A party that has stood still may catch up on at most this much time at once.</summary>
     static readonly TimeSpan LongestRush = TimeSpan.FromSeconds(30);
 
     public void Map(Routes routes)
@@ -49,7 +51,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
         });
     }
 
-    /// <summary>The first time there is a new run.</summary>
+    /// <summary>Enters a dungeon. The first time a new run begins.</summary>
     DungeonEnterResponse Enter(Call call)
     {
         visits.Begin(call, call.Player); // whoever is still signed in comes straight here

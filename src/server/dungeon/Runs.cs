@@ -55,7 +55,9 @@ static class Runs
     }
 
     /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>
-    /// <param name="mostBosses">Otherwise one was beaten in each room that now lies behind the party.</param>
+    /// <param name="mostBosses">
+    /// The most bosses that count as beaten. Otherwise one does in each room that now lies behind the party.
+    /// </param>
     public static UserDungeonData MoveTo(
         Call call, UserDungeonData run, int floor, int room, int mostBosses = int.MaxValue)
     {
@@ -87,7 +89,7 @@ static class Runs
     public static int CurrentRoom(this UserDungeonData run) => RoomOf(run.CurrentFloor, run.CurrentRoom);
     public static int DeepestRoom(this UserDungeonData run) => RoomOf(run.DeepestReachFloor, run.DeepestReachRoom);
 
-    /// <summary>The room of the next one whom nobody of this guild has beaten.</summary>
+    /// <summary>The room of the next great boss whom nobody of this guild has beaten.</summary>
     public static int NextGreatBoss(this UserDungeonData run) =>
         (int)Math.Ceiling((double)run.DeepestRoom() / FloorInfoData.RoomsPerGreatBoss)
         * FloorInfoData.RoomsPerGreatBoss;

@@ -18,12 +18,12 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
         routes.Map(ApiTable.BeginnerMissionReceiveReward, Receive);
     }
 
-    /// <summary>It is done with all others, however they were.</summary>
+    /// <summary>The mission that is done as soon as all others are.</summary>
     static BeginnerMissionData? Last =>
         MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(
             row => row.GetCompletionEnum == CompletionEnum.ClearAll);
 
-    /// <summary>An older guild may have done some that are asked for no more.</summary>
+    /// <summary>The player's missions. An older guild may have done some that are no longer asked for.</summary>
     static UserBeginnerMission[] All(Call call) =>
     [
         .. call.Db.Query<UserBeginnerMission>(

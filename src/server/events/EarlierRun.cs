@@ -27,7 +27,7 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
             new { run.Id, content = Json.Write(new EarlierRun(run, resets, things)) });
     }
 
-    /// <summary>For all whose season has not come yet.</summary>
+    /// <summary>Puts back the earlier runs of all seasons that have not come yet.</summary>
     public static void GoOn(Call call)
     {
         foreach (var kept in call.Db.Query<string>(

@@ -113,7 +113,7 @@ static class Missions
             """,
             new { player, group, beganAt, progress, received = Json.Write(received) });
 
-    /// <summary>Who of the party is at an advantage in this dungeon.</summary>
+    /// <summary>How many in the party this dungeon makes stronger.</summary>
     static int Favoured(Call call, int? dungeon) => Runs.All(call).Where(run => run.DungeonId == dungeon)
         .SelectMany(run => Party.Slots(call, run.Id))
         .Count(slot => slot.Enable && AdventurerUtility.HasDungeonEffect(

@@ -13,7 +13,9 @@ static class Traits
         | Bits(Jobs, Enum.Parse<Job>(born.Job)) | Bits(Alignments, Enum.Parse<Alignment>(born.Alignment))
         | Bits(Sexes, Enum.Parse<Sex>(born.Sex));
 
-    /// <summary>Whoever fits has no other bit. A category without a choice restricts nothing.</summary>
+    /// <summary>
+    /// All bits that fit the filter: whoever fits has no other. A category without a choice restricts nothing.
+    /// </summary>
     public static uint Wanted(MarketProductAdvFilter filter)
     {
         filter.CheckCategoryFill();

@@ -37,7 +37,7 @@ static class UsualPrices
         _ => 0.75,
     };
 
-    /// <summary>Nothing for what the market does not take.</summary>
+    /// <summary>The usual price of a thing; null for what the market does not take.</summary>
     public static double? Of(MarketProductType type, uint id) => MarketGoods.Find(new(type, id))?.Price;
 
     public static double Of(UserAdventurerData adventurer)

@@ -76,7 +76,7 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
         return Skip(call, [box], request.UserDungeonId, request.ConsumptionUt);
     }
 
-    /// <summary>Those that were wound up last: the client has just done so.</summary>
+    /// <summary>Opens the boxes that were wound up last: the client has just done so.</summary>
     ItemBoxOpenResponse OpenByUTMultiple(Call call)
     {
         var request = call.Read<ItemBoxOpenByUTMultipleRequest>();

@@ -20,7 +20,7 @@ public sealed class PresentEndpoints(Presents presents) : IEndpoints
         return new() { GivenResourceDatas = presents.Open(call, present) };
     }
 
-    /// <summary>Those that the player can carry. The others wait until there is room.</summary>
+    /// <summary>Opens the presents that the player can carry. The others wait until there is room.</summary>
     OpenPresentBoxResponse OpenAll(Call call)
     {
         var (given, full) = (new List<GivenResourceData>(), null as Refusal);

@@ -8,14 +8,14 @@ public sealed class Presents(Rewards rewards)
     /// <summary>Fills the box of somebody who has just joined, with what he can use at once.</summary>
     public const string Start = "start";
 
-    /// <summary>By then he knows what keys and drinks are good for.</summary>
+    /// <summary>For the first return to town. By then the player knows what keys and drinks are good for.</summary>
     public const string FirstReturn = "first_return";
     public const string TutorialEnd = "tutorial_end";
 
     /// <summary>For a guest who gives an address. The box in it is the one that the game has promised.</summary>
     public const string Account = "account";
 
-    /// <summary>What is in it depends on the place.</summary>
+    /// <summary>For the end of a ranking. What is in it depends on the player's place.</summary>
     public const string RankingEnd = "ranking_end";
 
     /// <summary>What was in a chest and did not fit into the bag.</summary>

@@ -7,10 +7,10 @@ namespace OSTREL.Server;
 /// <summary>Hands out everything that a present, a chest, a mimic or a shop can hold.</summary>
 public sealed class Rewards(Recruits recruits)
 {
-    /// <summary>Of what a whole return to town would bring now.</summary>
+    /// <summary>One unit of relic points in a reward is worth this share of a return to town.</summary>
     const double ShareOfReturn = 0.1;
 
-    /// <summary>Gives it for good.</summary>
+    /// <summary>Gives a reward for good.</summary>
     /// <param name="type">One of the words for rewards in the tables.</param>
     /// <param name="id">Of the kind: an item, a chest, or the rarity of an adventurer.</param>
     /// <param name="run">Where gold and relic points go; the main dungeon when it is not given.</param>
@@ -37,7 +37,7 @@ public sealed class Rewards(Recruits recruits)
             case RewardType.Bundle:
                 throw new ArgumentException("A bundle is given piece by piece.");
             default:
-                return given; // the client's own to carry out
+                return given; // what the client carries out itself
         }
     }
 
@@ -50,7 +50,7 @@ public sealed class Rewards(Recruits recruits)
         var num = given.NumToLargeNumber();
         if (given.Type is "max_progress_gold" or "max_progress_ap")
             num *= kind == RewardType.Gold
-                // Where the party stands, or a saved chest would pay for the whole way back.
+                // The room where the party stands counts, or a saved chest would pay for the whole way back.
                 ? Rules.Of(call, run).ChestGold(run.CurrentRoom())
                 : ApAt(run.DeepestRoom());
         Runs.Save(call, kind switch

@@ -24,7 +24,7 @@ static class Traps
         return kind.Traps.FirstOrDefault(trap => (place -= trap.Value) < 0)?.GetTrapType() ?? TrapType.Nothing;
     }
 
-    /// <summary>As often as it was told, the party sees which trap it is.</summary>
+    /// <summary>Whether the party sees which trap it is, as often as the player was told.</summary>
     public static bool IsRecognized(Call call, UserDungeonData run) =>
         call.Dice.Next(100) < TrapSearch.Predict(
             Fit(call, run).Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!));

@@ -3,7 +3,7 @@ namespace OSTREL.Server;
 /// <summary>What is for sale, by other guilds and by players, and who buys it.</summary>
 public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLists lists) : IEndpoints
 {
-    /// <summary>What the player likes of the market does not fit on more pages.</summary>
+    /// <summary>So many of a player's favourites are remembered, the latest ones.</summary>
     const int MostFavourites = 500;
 
     public void Map(Routes routes)
@@ -102,7 +102,7 @@ public sealed class MarketEndpoints(Market market, PlayersOffers players, OpenLi
             ON CONFLICT DO UPDATE SET user_id = user_id RETURNING id, market_product_id
             """,
             new { player = call.Player, call.Read<CreateFavoriteMarketProductRequest>().ProductId });
-        // Those that he liked first have long left the market.
+        // The oldest favourites have long left the market.
         call.Db.Execute(
             """
             DELETE FROM user_favorite_market_product WHERE user_id = @player AND id NOT IN

@@ -41,7 +41,7 @@ public sealed class PlayersOffers
         }
     }
 
-    /// <summary>Their rows are gone, so nothing tells of their end.</summary>
+    /// <summary>Removes offers whose rows are gone, so that nothing else tells of their end.</summary>
     internal void Forget(IEnumerable<uint> products)
     {
         lock (changing)

@@ -3,10 +3,10 @@ namespace OSTREL.Server;
 /// <summary>What has changed hands, and what nobody wanted.</summary>
 static class Trades
 {
-    /// <summary>Nobody scrolls further back.</summary>
+    /// <summary>A log shows at most so many trades: nobody scrolls further back.</summary>
     const int LongestLog = 200;
 
-    /// <summary>Longer than anything is on offer.</summary>
+    /// <summary>In days: longer than anything is on offer.</summary>
     const int LongestOffer = 8;
 
     /// <param name="product">The offer that it was taken from.</param>

@@ -7,7 +7,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
 {
     const float GoldBuff = 10;
 
-    /// <summary>One question may take this much longer to get here than the next.</summary>
+    /// <summary>Two questions may arrive this much closer together than the client has sent them.</summary>
     static readonly TimeSpan LongestWay = TimeSpan.FromSeconds(10);
 
     public void Map(Routes routes)
@@ -49,10 +49,12 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         };
     }
 
-    /// <summary>Without a skill there is nothing to drink for.</summary>
+    /// <summary>Whether a mimic may bring MP: without a skill there is nothing to drink for.</summary>
     static bool CanUseMp(Call call, UserDungeonData run) => PlayerRules.ActiveSkills(call, run).Length > 0;
 
-    /// <summary>Once in each room of a run, and once more when enough time has passed.</summary>
+    /// <summary>
+    /// Whether a mimic may come: once in each room of a run, and once more when enough time has passed.
+    /// </summary>
     static bool IsDue(Call call, UserDungeonData run) =>
         1 == call.Db.Execute(
             "UPDATE user_dungeon SET mimic_room = @room WHERE id = @Id AND mimic_room < @room",
@@ -64,7 +66,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     /// </summary>
     static bool IsSurprise(Call call, UserDungeonData run) => HasPassed(call, run, "mimic_came_at");
 
-    /// <summary>Enough time since that moment. If so, it begins anew.</summary>
+    /// <summary>Whether enough time has passed since this moment. If so, it is set to now.</summary>
     static bool HasPassed(Call call, UserDungeonData run, string moment)
     {
         var pause = TimeSpan.FromSeconds(
@@ -77,7 +79,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             new { run.Id, call.Now, before = call.Now - pause });
     }
 
-    /// <summary>The first one is the mimic's picture; all of them begin with 0, which is the picture of all.</summary>
+    /// <summary>
+    /// The skills that the mimic starts. The client shows the first one as its picture, and 0 as the picture of all.
+    /// </summary>
     static uint[]? Skills(Call call, MimicData mimic)
     {
         var skills = MasterData.ActiveSkill.GetAll().Select(skill => skill.Id).ToArray();

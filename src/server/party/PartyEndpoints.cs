@@ -5,7 +5,7 @@ namespace OSTREL.Server;
 /// <summary>Opens slots and moves adventurers between them. Every answer holds the whole party.</summary>
 public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
 {
-    /// <summary>It opens the door to the hearth, where nobody shall stand before an empty fire.</summary>
+    /// <summary>This slot opens the door to the hearth, where nobody shall stand before an empty fire.</summary>
     const int LampOfHearth = 7;
 
     const uint EmberUrn = 401, WelcomeKey = 3;

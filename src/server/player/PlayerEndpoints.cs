@@ -67,7 +67,7 @@ public sealed partial class PlayerEndpoints(Presents presents, Visits visits) : 
         return new() { UserDungeon = Runs.Save(call, run with { Mp = most }) };
     }
 
-    /// <summary>What the field for it lets through.</summary>
+    /// <summary>Names that the game's own field lets through.</summary>
     [GeneratedRegex(@"^[A-Za-z0-9 ]{3,16}\z")]
     private static partial Regex Names();
 }

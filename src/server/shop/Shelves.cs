@@ -5,7 +5,7 @@ public sealed class Shelves
 {
     readonly Lazy<Seasonal<ShopProductData[]>> products = House.ReadSeasons<ShopProductData>("shop_products");
 
-    /// <summary>With what is left of each instead of what there was at first.</summary>
+    /// <summary>The products on sale, each with what is left of it instead of what there was at first.</summary>
     public IEnumerable<ShopProductData> OnSale(Call call)
     {
         var sales = call.Db.Query<(uint Product, string Start, long Sold)>(

@@ -30,10 +30,10 @@ sealed record Transfer
     [JsonProperty("balance")] public decimal Balance { get; init; }
     [JsonProperty("token_id")] public uint TokenId { get; init; }
 
-    /// <summary>In coins, or for a withdrawal in what the safe takes for it.</summary>
+    /// <summary>What the network takes, in coins, or what the safe takes for a withdrawal.</summary>
     [JsonProperty("fee")] public decimal Fee { get; init; }
 
-    /// <summary>Of an adventurer.</summary>
+    /// <summary>The name of an adventurer who moves.</summary>
     [JsonProperty("name")] public string Name { get; init; } = "";
 
     [JsonProperty("payload")] public string Payload { get; init; } = "";

@@ -6,11 +6,11 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 {
-    /// <summary>So many events he has met. Without it, all.</summary>
+    /// <summary>The setting that counts the events a newcomer has met. Whoever has none knows all.</summary>
     const string Key = "EVENTS_MET";
 
     /// <summary>
-    /// So long the player may look at one before he hears of the next, and do as he likes when he has just come.
+    /// How long the player may look at an event before he hears of the next, and do as he likes when he has just come.
     /// </summary>
     static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(5), Arrival = TimeSpan.FromMinutes(2.5);
 
@@ -19,7 +19,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>A second dungeon would only confuse whoever has just got to know the first.</summary>
     const int ReturnsBeforeLane = 3;
 
-    /// <param name="Next">Not before that, in real time.</param>
+    /// <param name="Next">When the player may hear of the next event, in real time.</param>
     record struct State(TimeSpan Next) : IState;
 
     readonly record struct DueMessage : IMessage;

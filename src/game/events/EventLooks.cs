@@ -14,7 +14,7 @@ static class EventLooks
             .OrderByDescending(row => row.Priority).ThenBy(row => row.EndTime).ThenByDescending(row => row.StartTime);
     }
 
-    /// <summary>Of several kinds, the later one here counts.</summary>
+    /// <summary>An event of several kinds counts as the first one here.</summary>
     public static EventName KindOf(EventData happening) =>
         MasterData.BeginnerMissionDatas.GetAll().Any(row => row.EventId == happening.Id) ? EventName.BeginnerMission
         : MasterData.EventPrtDatas.GetAll().Any(row => row.EventId == happening.Id) ? EventName.Campaign
@@ -33,7 +33,7 @@ static class EventLooks
             ? "Event_Mission_Treasure_Icon"
             : $"Event_{kind}_Icon";
 
-    /// <summary>What it is good for. Of the first steps most newcomers have gone some.</summary>
+    /// <summary>What the event is good for, or that rewards wait: most newcomers have done some first steps.</summary>
     public static string GreetingOf(EventData happening, UserEventState known) =>
         HasPresents(happening, known)
             ? Localizer.GetStringFormat("EVENT_HINT_DONE", RewardsOf(happening, known))

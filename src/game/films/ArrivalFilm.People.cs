@@ -3,7 +3,7 @@ namespace OSTREL.Films;
 /// <summary>Those who come through the gate, and where they stand.</summary>
 public sealed partial class ArrivalFilm
 {
-    /// <summary>So far down the great one stands with others around him.</summary>
+    /// <summary>How low on the screen the great one's feet are when he stands with others.</summary>
     const float FootAmongOthers = 2090;
 
     /// <summary>With whom the second row begins.</summary>

@@ -18,7 +18,7 @@ public sealed class Backcloth(string room, string pattern, View view)
     public bool IsReady => painting is { IsCompleted: true };
 
     /// <summary>Begins to paint what will be seen soon.</summary>
-    /// <param name="isAhead">Perhaps, and other pictures are missed more.</param>
+    /// <param name="isAhead">It may never be seen, so other pictures are painted first.</param>
     public Task<RestingPicture> Prepare(Screen screen, bool isAhead = false)
     {
         var store = GameContext.Current.GetOrAdd<Store>();

@@ -106,7 +106,7 @@ public static class Guests
         : party is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
         : "";
 
-    /// <summary>Until now everybody has come for a place in the party, and has stood in it at once.</summary>
+    /// <summary>The first who comes to live in the house: all others came for a place in the party.</summary>
     static bool IsFirst(UserAdventurerData person) =>
         person.Id == PlayerData.UserAdventurer.GetAll()
             .Where(one => !MasterData.CommonAdventurer.GetAll().Any(

@@ -30,7 +30,7 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
             box.Content.BoxMode, box.Kind, box.Content.UserItemBoxId, OpenValue: 1, UseKey: false, UseUT: false,
             CostUT: 0)));
         var foresee = Dispatch.Just(_ => new InGameInventoryItemRunner.ForeseeOpeningMessage(box.Kind));
-        // The button has said it.
+        // The button has said what happens, so this question can be switched off.
         if (!HarmlessQuestions.AreAsked)
             return Command.Batch(foresee, lift);
         PopupRunner.OpenMessagePopup(

@@ -12,7 +12,7 @@ public sealed class MintContentsAsheRunner(MintContentsLayout layout, TownHost h
 
     protected override ItemBoxData.DisplayItemBoxType Type => ItemBoxData.DisplayItemBoxType.adventurers_ashe;
 
-    /// <summary>Whoever can be called home should not wait.</summary>
+    /// <summary>All urns that can be opened count as news: whoever can be called home should not wait.</summary>
     protected override int NewsOf(IReadOnlyList<UserItemBox> urns, int keys, IReadOnlySet<uint> seen) =>
         Math.Min(urns.Count, keys);
 }

@@ -10,7 +10,7 @@ namespace OSTREL.Town;
 /// </summary>
 public sealed partial class MintContentsRunner
 {
-    /// <summary>A message is there some frames after its reason.</summary>
+    /// <summary>How long the popup with the error takes to appear.</summary>
     static readonly TimeSpan TimeToOpen = TimeSpan.FromSeconds(0.5);
 
     readonly MintContentsTopUI hall;

@@ -38,7 +38,7 @@ public sealed class TownPainter : ITownPainter, IDisposable
     public void Dispose()
     {
         ending.Cancel();
-        // Somebody may only sign in anew, and stand in the same place again.
+        // Whoever only signs in anew comes back to the same place, and to the same people.
         if (CacheManager.Get<WayBack>(CacheKey.WayBack) is null)
             TownGallery.Current.EndVisit();
     }

@@ -7,7 +7,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
 {
     const string Advice = "GIFT_ADVICE";
 
-    /// <summary>He may find it himself, and a lesson that is due goes before it.</summary>
+    /// <summary>Time for the player to find a gift himself, and for a lesson that is due, before it is named.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     /// <param name="Words">A label, by which the settings remember that it was said.</param>

@@ -81,7 +81,7 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
         });
     }
 
-    /// <summary>Whoever has pressed twice gets it once.</summary>
+    /// <summary>If the player has pressed twice, the help still opens once.</summary>
     static Command OnPainted(World world, PaintedMessage message)
     {
         var help = message.Help;

@@ -7,13 +7,13 @@ public sealed partial class TutorialRunner
 {
     const int EnoughPractice = 8;
 
-    /// <summary>Whoever gets here without a tap, or so much further without ten, does not want to.</summary>
+    /// <summary>A lesson about taps ends in this room if nobody taps, the longer one after so many rooms.</summary>
     const int RoomWithoutTap = 3, RoomsWithoutTaps = 2;
 
-    /// <summary>So many rooms he may go on without paying for a lesson.</summary>
+    /// <summary>After so many rooms a lesson ends that the player has no gold for, or leaves for later.</summary>
     const int RoomsUnpaid = 5;
 
-    /// <summary>So long the line about gold stays, whose task does itself, and one that has none.</summary>
+    /// <summary>How long the line about the first gold stays, and one that only tells what has opened.</summary>
     static readonly TimeSpan ReadingTime = TimeSpan.FromSeconds(3), NewsTime = TimeSpan.FromSeconds(6);
 
     Updater ConditionUpdater() => Updater.Batch(
@@ -66,7 +66,7 @@ public sealed partial class TutorialRunner
             : Dispatch.Just<CompletedTaskMessage>();
     }
 
-    /// <summary>It only opens something. Whether the player goes there is up to him.</summary>
+    /// <summary>The task only opens something. Whether the player goes there is up to him.</summary>
     static bool EndsByItself(TutorialData task) => FeatureOf(task) > UnlockType.None;
 
     static bool IsDue(World world, TutorialData task) => task.GetActivationEnum switch
@@ -114,7 +114,7 @@ public sealed partial class TutorialRunner
         .First<PlayerActiveSkillState>((_, skill) => skill.SkillId == id).Unwrap(skill => skill.Level > 0, false);
 
     /// <summary>
-    /// He has spent the gold on something else, or keeps his skill for later, and gets on all the same.
+    /// The player has spent the gold on something else, or keeps his skill for later, and gets on all the same.
     /// </summary>
     static bool HasOtherPlans(World world, TaskState task) => Run.Of(world).RoomTotal >= task.Room + RoomsUnpaid
         && (Run.Of(world).Gold < task.Price
@@ -148,7 +148,7 @@ public sealed partial class TutorialRunner
         return count >= CountOf(task);
     }
 
-    /// <summary>The first boss of all waits until the player has read what his time is about.</summary>
+    /// <summary>The first boss of all waits until the player has read about the time limit.</summary>
     static Command OnSpawned(World world, InGameEnemyRunner.SpawnedMessage message) =>
         message.IsBoss && BossPages is { } task
         && world.Entities.First<TutorialEnemyLoopState>().Unwrap(loop => !loop.KnowsBosses, false)
@@ -158,7 +158,7 @@ public sealed partial class TutorialRunner
                 ReadingRunner.PageKind.AboutBoss)))
             : Command.None;
 
-    /// <summary>Its picture takes a moment to paint, and the first boss comes soon.</summary>
+    /// <summary>The picture of the lesson about bosses takes a moment to paint, and a boss comes soon.</summary>
     public static Task PaintFirstLesson() =>
         BossPages is { } task ? TutorialPopupRunner.Paint(GroupOf(task)) : Task.CompletedTask;
 
@@ -178,7 +178,7 @@ public sealed partial class TutorialRunner
         return Command.None;
     }
 
-    /// <summary>By now a newcomer has met everybody there is, and may like to see more of them.</summary>
+    /// <summary>After the lesson about bosses a newcomer hears once how to see more of the fight.</summary>
     Command OnPagesClosed(World world, TutorialPopupRunner.OnCloseTutorialWindowDetailUIMessage message)
     {
         if (message.Id != BossPages?.Id || !world.Entities.First<TutorialEnemyLoopState>().TryGet(out var loop))

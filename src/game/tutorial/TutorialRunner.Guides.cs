@@ -55,10 +55,10 @@ public sealed partial class TutorialRunner
         return Leave(lastTask);
     }
 
-    /// <summary>Nobody is sent to his purse while the sand runs.</summary>
+    /// <summary>While the time against a boss runs, no lesson sends the player to a tab.</summary>
     static bool IsBossThere(ReadOnlyWorld world) => Run.Find(world).Unwrap(run => run.Enemy.IsBoss, false);
 
-    /// <summary>What somebody has just opened comes before the next lesson.</summary>
+    /// <summary>A window that the player has just opened comes before the next lesson.</summary>
     static bool IsReading(ReadOnlyEntityCollection entities) => entities.Any<PopupRunner.State>(_ => true);
 
     /// <summary>
@@ -87,8 +87,8 @@ public sealed partial class TutorialRunner
     }
 
     /// <summary>
-    /// It opens something and asks for nothing, so it is said once, and soon: a new mark is there already. The next
-    /// lesson waits for it. Presents may be found before it has its turn.
+    /// Tells what the task opens, once and soon: a new mark is there already. The next lesson waits for it. Presents
+    /// may be found before the words have their turn.
     /// </summary>
     void Tell(TutorialData task) => layout.Speech.Say(new(TutorialUI.Sign, Localizer.GetString(task.Text))
     {

@@ -35,7 +35,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
         return Command.None;
     }
 
-    /// <summary>What depth opens is not known yet.</summary>
+    /// <summary>Without what opens by depth: that is not known yet.</summary>
     public static TutorialProgressState ProgressOf(UserTokenData user)
     {
         var last = MasterData.TutorialDatas.GetAll().Max(task => task.Id);

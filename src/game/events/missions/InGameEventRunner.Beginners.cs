@@ -9,10 +9,10 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameEventRunner
 {
-    /// <summary>Whoever does not care for one of them hears of another after that.</summary>
+    /// <summary>If the player has done none of them for so long, he hears of another one.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
-    /// <summary>What two of them ask for at a press.</summary>
+    /// <summary>Two of these missions ask for so many levels at a press.</summary>
     const int ManyLevels = 10;
 
     public record struct BeginnerMissionHintState(uint MissionId) : IState;

@@ -126,7 +126,7 @@ public sealed partial class InGameEventRunner
         return row.Look with { HasButton = false };
     }
 
-    /// <summary>Who comes on Saturday cannot play on three days of the week.</summary>
+    /// <summary>Too few days are left: who comes on Saturday cannot play on three days of the week.</summary>
     static bool IsTooLate(MissionRow row) => IsAboutDays(row)
         && Periods.EndOf(MasterData.EventMissionGroupDatas.GetData(row.Group), GameTimer.Now) is { } end
         && row.Look.Progress + (end - GameTimer.Now).Days < row.Look.Target;
@@ -249,7 +249,7 @@ public sealed partial class InGameEventRunner
         return Command.Batch(celebrate, LoadGroups(needsUpdatePoint: true), LeaveWhenDone(world));
     }
 
-    /// <summary>Behind the last thank-you lies nothing but a list to be closed.</summary>
+    /// <summary>Closes the list once all rewards are taken, for there is nothing left to do in it.</summary>
     static Command LeaveWhenDone(World world) =>
         RowsOf(world).All(row => row.Look.State == EventMissionCellUI.State.Received)
         && world.Entities.FirstEntity<EventMissionState>().TryGet(out var window)

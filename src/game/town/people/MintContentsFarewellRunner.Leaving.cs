@@ -135,7 +135,7 @@ public sealed partial class MintContentsFarewellRunner
         },
         [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
 
-    /// <summary>Each of them has another one.</summary>
+    /// <summary>What they do now, in a line for each. No two have the same plan.</summary>
     static string PlansOf(UserAdventurerData[] people)
     {
         var plans = Localizer.GetString("FAREWELL_PLANS").Split('\n');
@@ -144,7 +144,7 @@ public sealed partial class MintContentsFarewellRunner
     }
 
     /// <summary>
-    /// Piece by piece they came. One whose kind could not be read is left out; the player has it all the same.
+    /// The gifts, piece by piece as they came. One whose kind could not be read is left out; the player has it all the same.
     /// </summary>
     static FarewellGiftLook[] GroupsOf(GivenResourceData[] given, UserItemData[] items) =>
     [

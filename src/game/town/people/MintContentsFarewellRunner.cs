@@ -43,7 +43,7 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
     public bool IsIdle(ReadOnlyWorld world) => PlayerData.UserAdventurer.GetAll()
         .All(person => person.Adventurer is { } born && PersonalWords.IsCompanion(born));
 
-    /// <summary>Nobody has to leave.</summary>
+    /// <summary>Nobody has to leave, so nothing opens this door before its time.</summary>
     public bool KeepsSomething(ReadOnlyWorld world) => false;
 
     public Command Open(World world)

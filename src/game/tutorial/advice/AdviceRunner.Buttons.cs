@@ -5,10 +5,10 @@ public sealed partial class AdviceRunner
 {
     const float PatienceWithTabs = 1.5f;
 
-    /// <summary>After so many the player knows where his friends are called back.</summary>
+    /// <summary>After so many returns the player knows where his friends are called back.</summary>
     const int Journeys = 3;
 
-    /// <summary>No tab may change under his finger, so it does before he can see it.</summary>
+    /// <summary>Opens the tab before the player can see it, for it must not change under his finger.</summary>
     static Command OnWayBack(World world, InGamePrestigeRunner.ReturnToDungeonMessage _) =>
         PlaceAfterHome(world) is { } place ? Open(place.Tab) : Command.None;
 

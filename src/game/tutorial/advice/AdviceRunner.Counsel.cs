@@ -3,12 +3,12 @@ namespace OSTREL.InGame;
 /// <summary>When the adviser stands by what he has said, and when he says something else.</summary>
 public sealed partial class AdviceRunner
 {
-    /// <summary>So long he stands by his word: nothing changes under the finger that follows it.</summary>
+    /// <summary>The adviser says the same for so long: nothing changes under a finger that follows him.</summary>
     static readonly TimeSpan Steady = TimeSpan.FromSeconds(20);
 
     /// <summary>
-    /// Whoever raises the whole party knows what gold is for, and likes to find out himself what it does best. Only
-    /// when it has lain idle for so long is he told.
+    /// A player who raises the whole party knows what gold is for, and likes to find out himself what it does best.
+    /// Only when gold has lain idle for so long is he told.
     /// </summary>
     static readonly TimeSpan Trust = TimeSpan.FromMinutes(3);
 
@@ -19,7 +19,7 @@ public sealed partial class AdviceRunner
         Say(world, WeighSteadily(world));
         return Command.Batch(
             Dispatch.Just<AutoPartyRunner.TryMessage>(),
-            // It would keep a run alive that is over.
+            // A plain delay would keep a run alive that is over.
             Dispatch.FromLoopTask(async cancel =>
             {
                 await Frames.Current.Delay(BetweenRounds, cancel);

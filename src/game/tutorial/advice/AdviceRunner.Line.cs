@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The sentence over the fight, and the button that glows for whoever has followed it.</summary>
 public sealed partial class AdviceRunner
 {
-    /// <summary>A second. Tabs come and go, and a list brings its rows in time.</summary>
+    /// <summary>How often in a second the button is looked for: tabs come and go, and lists fill in time.</summary>
     const int LooksForButton = 4;
 
     readonly AdviceLight light = new();

@@ -31,7 +31,7 @@ public sealed partial class AdviceRunner
     /// <summary>Time to look after the guild again, whether anything has happened or not.</summary>
     readonly record struct RoundMessage : IMessage;
 
-    /// <summary>In it gold may have come for something better.</summary>
+    /// <summary>A second has passed, in which gold may have come for something better.</summary>
     readonly record struct SecondPassedMessage : IMessage;
 
     /// <summary>The pennant counts a room as soon as the party sets out for it, and so does the adviser.</summary>

@@ -9,7 +9,7 @@ public sealed partial class AdviceRunner
     {
         _ when PlaceOf(advice) is { } place => Show(place.Tab, place.Button, isAsked: true),
         AdviceKind.FillMp => Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>(),
-        // Who is there already would go, and come back stronger.
+        // A boss who is there already would go when called, and come back stronger.
         AdviceKind.FightBoss or AdviceKind.UseSkills when !Run.Of(world).Enemy.IsBoss =>
             Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
         AdviceKind.UseSkills when RestingSkill(world.AsReadOnly()) is { } skill => Dispatch.Just(_ =>
@@ -28,7 +28,7 @@ public sealed partial class AdviceRunner
         _ => Command.None,
     };
 
-    /// <summary>The first that hurts the boss, and does not run yet.</summary>
+    /// <summary>The first skill that hurts the boss, and does not run yet.</summary>
     static ActiveSkillData? RestingSkill(ReadOnlyWorld world) => MasterData.ActiveSkill.GetAll().FirstOrDefault(skill =>
         world.Entities.Any<PlayerActiveSkillState>(known => known.SkillId == skill.Id && known.Level > 0)
         && !MasterSkills.IsRunning(world, skill.Id) && SkillGain.Hurts(world, skill));

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The window behind the light bulb.</summary>
 public sealed partial class AdviceRunner
 {
-    /// <summary>On the way to the help pages.</summary>
+    /// <summary>The picture beside the way to the help pages.</summary>
     const string HelpPicture = "tutorial_detail_reward1";
 
     static Command OnOpen(World world, OpenMessage message)

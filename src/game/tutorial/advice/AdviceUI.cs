@@ -11,8 +11,8 @@ public sealed class AdviceUI : Column
         string Icon, string Gain, string Title, string Text, string Go, int Points = 0);
 
     /// <param name="Aim">Empty where there is none; then so is the way.</param>
-    /// <param name="Part">Of the way.</param>
-    /// <param name="Boss">What a boss wants for whom the party is too weak; empty where there is none.</param>
+    /// <param name="Part">How much of the way is done, 0 to 1.</param>
+    /// <param name="Boss">What it takes to beat a boss who is too strong; empty where there is none.</param>
     public readonly record struct Look(
         string Icon, string Aim, string Way, float Part, string Boss, IReadOnlyList<Tip> Advice);
 

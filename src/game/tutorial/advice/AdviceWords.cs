@@ -65,7 +65,7 @@ public static class AdviceWords
         aim.SkillPoints > 0 ? "ADVICE_AIM_POINTS" : aim.Room > 1 ? "ADVICE_AIM_HOMEROOM" : "ADVICE_AIM_HOME",
         aim.Floor, aim.Room, aim.SkillPoints);
 
-    /// <summary>On the last floor before it the player can count its rooms.</summary>
+    /// <summary>The aim is the next floor, so the player can count the rooms up to it.</summary>
     public static bool CountsAlong(Aim aim) => aim.Room == 1 && aim.RoomsLeft <= FloorInfoData.ROOMS_PER_FLOOR;
 
     public static string WayTo(Aim aim) => CountsAlong(aim)
@@ -76,7 +76,7 @@ public static class AdviceWords
     public static string BossOf(Counsel counsel) =>
         counsel.BossNeeds > 1 ? Localizer.GetStringFormat("ADVICE_BOSS", Times(counsel.BossNeeds)) : "";
 
-    /// <summary>Beyond a thousand nobody can imagine the difference.</summary>
+    /// <summary>Factors beyond a thousand are only called many: nobody can imagine the difference.</summary>
     public static string Times(double factor) =>
         factor < 10 ? $"{factor:0.#}"
         : factor < 1000 ? $"{Math.Floor(factor)}"

@@ -48,7 +48,7 @@ static class GuildReader
                 is ItemBoxMode.Normal or ItemBoxMode.WaitStart or ItemBoxMode.CanOpen),
     };
 
-    /// <summary>As soon as the party is rid of the boss who may stand there.</summary>
+    /// <summary>The gold a second that the party earns once it is rid of a boss who may stand there.</summary>
     static LargeNumber IncomeIn(ReadOnlyWorld world, Journey journey, double taps)
     {
         var (run, rules) = (Run.Of(world), journey.Rules);
@@ -90,7 +90,7 @@ static class GuildReader
         return [.. fighters.Select(fighter => ((int)fighter.PartyNum, (double)(fighter.Deals / all)))];
     }
 
-    /// <summary>Only who has a boss before him wants to know.</summary>
+    /// <summary>How many times as strong skills would make the party; 1 where it has no boss before it.</summary>
     static double GainOfSkills(ReadOnlyWorld world, Func<MpState, LargeNumber> mpOf) =>
         FacesBoss(world)
             ? SkillGain.Of(world, world.Entities.First<MpState>().Unwrap(mpOf, 0))
@@ -133,7 +133,7 @@ static class GuildReader
             hero.Adventurer!.Rarity, hero.ProficiencyExperience + more).Step;
     }
 
-    /// <summary>Those of the player, and the next one.</summary>
+    /// <summary>The places of the player, and the next one.</summary>
     public static List<Seat> SeatsOf(ReadOnlyWorld world)
     {
         var (seats, hasNext, ut) = (new List<Seat>(), false, Purse.Of(world).Ut);

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class PointingFinger : Overlay
 {
-    /// <summary>The seconds until it comes by itself, or for something whose gold may soon be gone.</summary>
+    /// <summary>Seconds until the finger comes, and until it comes for something that costs gold.</summary>
     public const double Patience = 8, ShortPatience = 2;
 
     /// <summary>How long it taps, and from one visit to the next.</summary>
@@ -17,7 +17,7 @@ public sealed class PointingFinger : Overlay
 
     const float HandSize = 150, TapWay = 22, Cuff = 20;
 
-    /// <summary>So far inside the edge of a button it taps.</summary>
+    /// <summary>How far inside a button's edge the finger taps.</summary>
     const float Inset = 16;
 
     /// <summary>
@@ -25,16 +25,16 @@ public sealed class PointingFinger : Overlay
     /// </summary>
     const float CornerInset = 56;
 
-    /// <summary>So many square units of words it covers rather than leap to another side.</summary>
+    /// <summary>The finger changes sides only where it then covers so many square units of words less.</summary>
     const float Constancy = 2500;
 
     /// <summary>The button's own words and all other buttons count so many times as much as other words.</summary>
     const float Dear = 4;
 
-    /// <summary>Half a hand at the edge of the screen would point at nothing.</summary>
+    /// <summary>Whatever of the hand is off the screen counts so many times: half a hand points at nothing.</summary>
     const float OffScreen = 20;
 
-    /// <summary>In the picture of the hand, as a share of it.</summary>
+    /// <summary>The fingertip in the picture of the hand, as a share of its size.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
 
     /// <summary>From which side of a button it may come, the most natural first.</summary>
@@ -73,7 +73,7 @@ public sealed class PointingFinger : Overlay
         }
     }
 
-    /// <param name="target">The patience begins with the first one, and anew where there is none.</param>
+    /// <param name="target">As long as one target follows another, the time until the finger comes runs on.</param>
     public void Show(string target, double patience)
     {
         isAsked = patience == 0;
@@ -89,7 +89,7 @@ public sealed class PointingFinger : Overlay
         var now = Screen!.Time;
         if (isLookDue || now >= lastLook + BetweenLooks)
         {
-            // Its line cannot be read meanwhile, so it has all of its time still before it.
+            // The line that belongs to the finger cannot be read meanwhile, so its time does not run.
             var isSilent = layout.Speech.IsSpeaking && !isAsked;
             since += isSilent ? now - lastLook : 0;
             (lastLook, isLookDue) = (now, false);
@@ -106,7 +106,7 @@ public sealed class PointingFinger : Overlay
             PointAt(place, (float)now);
     }
 
-    /// <summary>Words about a button that nobody can see are nothing without the way there.</summary>
+    /// <summary>The low panel hides the button, so the finger has to show the way there.</summary>
     bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null
         && layout.PanelContent.All().Any(node => node.Name == Target);
 

@@ -84,7 +84,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             world.Entities.Any<HintState>(static hint => hint.Finger.Tab != FooterType.None)
                 ? Remove<HintState>(world)
                 : Command.None),
-        // He has seen what it showed him there. From elsewhere it would call him back to it.
+        // The player has seen what the hint showed in that tab. From another one it would call him back.
         Updater.CaseOf<LeftTabMessage>((world, message) =>
             world.Entities.Any<HintState>(hint => hint.Finger.Tab == message.Tab && message.Tab != FooterType.None)
                 ? Remove<HintState>(world)
@@ -103,7 +103,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
 
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {
-        // On the way home the town has a place for it, and a window has its own say.
+        // On the way home the town takes over, and behind a window nobody reads the line.
         if (world.Entities.Any<PopupRunner.State>(_ => true) || Run.Find(world).Unwrap(
             run => run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None, false))
             return default;
@@ -172,7 +172,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Dispatch.Just(_ => new OpenTutorialWindowDetailUIMessage(
             message.IsTutorialCompleted ? LastRewardTips : RewardTips, TipId, Then: message.Then));
 
-    /// <summary>What the player is looking at comes first.</summary>
+    /// <summary>The pages wait until no other window is open.</summary>
     Command OnOpenPages(World world, OpenTutorialWindowDetailUIMessage message)
     {
         var (id, pages) = (message.Id, PagesOf(message.Group));

@@ -115,7 +115,7 @@ public sealed class SoundPlayer : IDisposable
         var isMurmur = IsMurmuring && kind == Mixing.Blows;
         if ((isMurmur && Random.Shared.Next(2) == 0) || !desk.MakeRoom(name, kind, time, Raylib.StopSound))
             return true;
-        // Any but the last one.
+        // Any take but the one that was played last.
         var take = takes.Length == 1
             ? 0
             : (lastTake.GetValueOrDefault(name) + Random.Shared.Next(1, takes.Length)) % takes.Length;
@@ -141,10 +141,10 @@ public sealed class SoundPlayer : IDisposable
             coming = null;
             Leave();
             music = ready.IsCompletedSuccessfully ? ready.Result : null;
-            // What goes on somewhere in its middle does so softly.
+            // A piece that goes on from somewhere in its middle fades in.
             music?.Start(music.Position > 0 ? 0 : target);
         }
-        // What is about to leave shall not swell up once more.
+        // A piece that is about to end does not get louder once more.
         music?.Update(coming is null ? target : Math.Min(target, music.Volume), seconds);
         foreach (var old in leaving)
             old.Update(0, seconds / 4);

@@ -9,14 +9,15 @@ sealed class Backdrop : IPictures
     const int Ripples = 16;
     const float RipplesPerSecond = 8;
 
-    /// <summary>In so much of the picture both rooms are seen when the party has nearly arrived.</summary>
+    /// <summary>Both rooms are seen in this share of the picture when the party has nearly arrived.</summary>
     const float Overlap = .4f;
 
     /// <summary>To paint a room takes tens of megabytes, so one is painted after the other.</summary>
     static readonly Lock Easel = new();
 
     /// <summary>
-    /// Of the last battle. Whoever has only looked into the town finds his room as he has left it, and need not wait.
+    /// The rooms of the last battle. Whoever has only looked into the town finds them as he has left them, and need not
+    /// wait.
     /// </summary>
     static volatile Memory[] memories = [];
 
@@ -96,7 +97,9 @@ sealed class Backdrop : IPictures
         }
     }
 
-    /// <summary>What is painted of a room: all that a party can see on its way, and the sharp one.</summary>
+    /// <summary>
+    /// The view that holds all that a party can see on its way, and the sharp one for the high panel.
+    /// </summary>
     internal static (View Wide, View High) ViewsFor(int width)
     {
         var tall = Battle.TallestFor(width);
@@ -109,7 +112,7 @@ sealed class Backdrop : IPictures
     /// <summary>How far a view sees to its wider side: the fight does not stand in the middle.</summary>
     static float ReachOf(View view) => MathF.Max(view.Centre.X, view.Width - view.Centre.X) / view.Focal;
 
-    /// <summary>What the canvas has of it goes by itself.</summary>
+    /// <summary>Ends the painting. What the canvas has of the room goes by itself.</summary>
     public void Dispose() => isGone = true;
 
     public void Hurry()
@@ -117,7 +120,7 @@ sealed class Backdrop : IPictures
         if (isWanted)
             return;
         isWanted = true;
-        // It takes long, and whoever fights in it is missed more: the quick painter stays free for them.
+        // A room takes long, and whoever fights in it is missed more: the quick painter stays free for them.
         Workshop.Add(Workshop.Now + 1, Paint);
     }
 

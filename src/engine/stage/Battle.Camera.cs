@@ -8,30 +8,32 @@ public sealed partial class Battle
     /// <summary>The canvas, and how much of it the battle has above a low and above a high panel.</summary>
     const int CanvasWidth = 1440, Tallest = 2080, Least = 870;
 
-    /// <summary>Above it stand the enemy's name and hit points, and no head.</summary>
+    /// <summary>From the top down to here stand the enemy's name and hit points, so no head reaches above.</summary>
     const int Ceiling = 366;
 
     /// <summary>
-    /// A great one stands beside the time that is left to beat him: up to his hit points, and below the round buttons.
+    /// A great boss reaches higher, up to his hit points. From Tools on to the right he stays below the round buttons.
     /// </summary>
     const int GreatCeiling = 304, Tools = 1083;
 
-    /// <summary>So much larger than modelled is a great one, where there is room.</summary>
+    /// <summary>A great boss is so much larger than modelled, where there is room.</summary>
     const float Greatest = 1.07f;
 
     /// <summary>So far to the right reaches a monster that stands still or flinches.</summary>
     const int Edge = 1416;
 
-    /// <summary>No ear and no weapon of the party comes nearer to the left side.</summary>
+    /// <summary>No ear and no weapon of the party comes nearer to the left edge.</summary>
     const int Brim = 20;
 
-    /// <summary>Until somebody has measured him.</summary>
+    /// <summary>The height of a hero until somebody has measured him, in units of the room.</summary>
     const float HeightOfHero = 2;
 
-    /// <summary>Of his height is left to a hero who sits, and so far his head hangs to the side.</summary>
+    /// <summary>A hero who sits keeps this share of his height, and his head hangs so far to the side.</summary>
     const float Seated = .74f, Aslant = .1f;
 
-    /// <summary>Wings beat twice a breath.</summary>
+    /// <summary>
+    /// The moments at which a figure is measured: eight of a breath, for wings beat twice in it, and a flinch.
+    /// </summary>
     static readonly (Act, float)[] Widest =
     [
         .. Enumerable.Range(0, 8).Select(part => (Act.Idle, Animation.Seconds(Act.Idle) * part / 8)), (Act.Hurt, .07f),
@@ -56,7 +58,7 @@ public sealed partial class Battle
         return Math.Clamp(((float)height / width - least) / range, 0, 1);
     }
 
-    /// <summary>Left of it are the faces of the party, and no monster comes so far, not even with a blow.</summary>
+    /// <summary>The faces of the party are left of this pixel. No monster comes so far, not even with a blow.</summary>
     static float FrontOf(View view) =>
         float.Lerp(804, 715, LowFor(view.Width, view.Height)) * view.Width / CanvasWidth;
 
@@ -74,8 +76,8 @@ public sealed partial class Battle
     }
 
     /// <summary>
-    /// So that neither a crown hides behind the enemy's hit points nor a wing is cut off, also when a blow throws its
-    /// owner back.
+    /// How a figure has to stand so that neither its crown hides behind the enemy's hit points nor a wing is cut off,
+    /// also when a blow throws it back.
     /// </summary>
     internal static Stance StanceOf(Figure figure, Pose pose, View view)
     {
@@ -117,13 +119,11 @@ public sealed partial class Battle
         return new(at.X, at.Y);
     }
 
-    /// <summary>So high above the feet, in pixels, ends whoever stands there. Wings and hats count.</summary>
+    /// <summary>How far above the feet an actor ends, in pixels. Wings and hats count.</summary>
     public float HeightOf(Actor actor) =>
         actor.Role.Current.HeightAt(Low) * view.Focal * view.Project(actor.Home).Z;
 
-    /// <summary>
-    /// Over the hat of a hero, wherever he is thrown, and lower once he sits on the floor.
-    /// </summary>
+    /// <summary>The place over a hero's hat, wherever he is thrown, and lower once he sits on the floor.</summary>
     public Vector3 CrownOf(Actor hero, float now)
     {
         var height = hero.Role.Current.HeightAt(Low) is > 0 and var measured ? measured : HeightOfHero;
@@ -139,7 +139,7 @@ public sealed partial class Battle
         return view.Eye + distance * (view.Ahead + way.X * view.Right - way.Y * view.Up);
     }
 
-    /// <summary>A little closer, so that the room still reaches every edge.</summary>
+    /// <summary>Shakes the view, a little closer, so that the room still reaches every edge.</summary>
     View Shake(View still, float now)
     {
         if (Tremor <= 0)

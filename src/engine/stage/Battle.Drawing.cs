@@ -11,7 +11,7 @@ public sealed partial class Battle
     readonly List<Shown> shown = [];
 
     /// <param name="now">Seconds, on the clock that <see cref="Actor.Do"/> is told.</param>
-    /// <param name="haze">Before the room's own dusk.</param>
+    /// <param name="haze">Coloured air in front of the room's own dusk.</param>
     public void Draw(
         float now, IEnumerable<Spark>? more = null, IEnumerable<Coin>? coins = null, Haze haze = default)
     {
@@ -101,7 +101,7 @@ public sealed partial class Battle
         if (actor == Monster && act == Act.Swing && frame.Figure is { } blow)
             place.X += MathF.Max(0, FrontOf(view) - place.X - (blow.Left - frame.Foot.X) * scale);
         var corner = place - frame.Foot.AsVector2() * scale;
-        // Nobody sees whether the panel is a hair away from its place, but every picture that is scaled for it.
+        // The small picture also serves while the panel is a hair away from its place: scaling it would show.
         var isSmall = MathF.Abs(view.Focal / book.SmallFocal - 1) < .004f;
         var figure = isSmall
             ? new Shot(frame.Small, place + rise, 1)

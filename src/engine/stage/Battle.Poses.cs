@@ -74,7 +74,7 @@ public sealed partial class Battle
     static void PoseChest(Figure figure, Act act, float clock) =>
         (figure.Act, figure.Clock, figure.At, figure.Turn) = (act, clock, default, act == Act.Trot ? 62 : 0);
 
-    /// <summary>There while winding up, back in the last moments.</summary>
+    /// <summary>How far a leap has come, 0 to 1: there while winding up, back in the last moments.</summary>
     static float LeapAt(float clock, float back) =>
         Animation.Ease(clock / Animation.WindUp) * (1 - Animation.Ease((clock - Animation.Total + back) / back));
 }

@@ -17,7 +17,7 @@ public static class Blows
 
     static readonly Vector3 Wrath = new(1, .42f, .3f);
 
-    /// <summary>Further from the camera, at the same place of the picture.</summary>
+    /// <summary>Leads away from the camera, to what the picture shows at the same place.</summary>
     static readonly Vector3 Behind = new(0, -.92f, -2);
 
     /// <summary>

@@ -21,7 +21,7 @@ public sealed class Commission<T>(Func<T> paint)
 
     void Paint()
     {
-        // Whoever was in a hurry has asked a second time.
+        // A more urgent order has put the same job into the queue a second time.
         if (Interlocked.Exchange(ref isBegun, 1) != 0)
             return;
         try

@@ -3,14 +3,14 @@ namespace Engine;
 /// <summary>Pictures that are painted in the background.</summary>
 interface IPictures : IDisposable
 {
-    /// <summary>Something can be shown.</summary>
+    /// <summary>Whether something can be shown.</summary>
     bool IsReady { get; }
     bool IsComplete { get; }
 
-    /// <summary>What has been painted so far takes so much room.</summary>
+    /// <summary>The memory that is taken by what has been painted so far.</summary>
     long Bytes { get; }
 
-    /// <summary>What has been painted ahead is wanted now.</summary>
+    /// <summary>What was painted ahead is wanted now.</summary>
     void Hurry();
 }
 

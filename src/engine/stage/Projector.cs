@@ -10,10 +10,12 @@ namespace Engine;
 /// <param name="fewest">So many pictures stay, however large they are.</param>
 sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposable
 {
-    /// <summary>Pictures and shadows of a whole party and its enemies, in two frames.</summary>
+    /// <summary>
+    /// So many of the latest pictures stay: those of a whole party and its enemies, with shadows, in two frames.
+    /// </summary>
     const int SeenTogether = 32;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>In pixels. Whatever is larger is a room.</summary>
     const int LargestFigure = 250_000;
 
     readonly record struct Slide(PackedPainting Picture, Sheet Sheet);
@@ -38,7 +40,7 @@ sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposa
         }
         var (size, format) = (SizeOf(picture), new SKSizeI(picture.Width, picture.Height));
         var count = picture.Width * picture.Height;
-        // Rooms come seldom, and leave nothing behind.
+        // Rooms come seldom, so their memory goes back at once.
         using var floor = count > LargestFigure ? SKData.Create(size) : null;
         if (floor is null && !(desk?.Length >= count))
             desk = new uint[count];
@@ -60,10 +62,10 @@ sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposa
             canvas.Free(TakeOut());
     }
 
-    /// <param name="room">One that has it already is best.</param>
+    /// <param name="room">The wanted size. A picture that has it already is the best one to take out.</param>
     Sheet TakeOut(SKSizeI room = default)
     {
-        // Motions repeat: when not all pictures fit, the one that was shown longest ago is the next one to be wanted.
+        // Motions repeat: the picture that was shown longest ago may be the next one to be wanted, so chance decides.
         var (leaving, free) = (slides.First!, Math.Max(1, slides.Count - SeenTogether));
         var first = dice.Next(free);
         for (var place = 0; place < first; place++)

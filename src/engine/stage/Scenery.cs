@@ -67,7 +67,7 @@ sealed class Scenery
         return painting;
     }
 
-    /// <summary>It will not be painted again. The lights stay.</summary>
+    /// <summary>Forgets the meshes of a room that will not be painted again. The lights stay.</summary>
     public void PutAway() => subject.Meshes.Clear();
 
     /// <summary>Flames and drifting motes for this moment.</summary>

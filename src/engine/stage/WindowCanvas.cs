@@ -13,10 +13,12 @@ public sealed unsafe class WindowCanvas : StageCanvas
     /// </summary>
     const int MostPixels = 960;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>In pixels. Pictures up to this size get room in such steps.</summary>
     const int LargestFigure = 640, Step = 32;
 
-    /// <summary>OpenGL's names for it: light counts by the dark that it falls on, and the picture as it is.</summary>
+    /// <summary>
+    /// OpenGL's numbers for blending: light counts by the dark that it falls on, and the picture as it is.
+    /// </summary>
     const int WhatIsDark = 0x0307, Whole = 1, Sum = 0x8006;
 
     static readonly uint[] Gap = new uint[LargestFigure + 1];
@@ -151,7 +153,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         ? size
         : new((size.Width / Step + 1) * Step, (size.Height / Step + 1) * Step);
 
-    /// <summary>One that stays, in a texture of just its size: it may be repeated.</summary>
+    /// <summary>Loads a picture that stays, in a texture of just its size: it may be repeated.</summary>
     static Sheet Load(Painting painting)
     {
         var id = Offscreen.NewTexture();

@@ -11,7 +11,7 @@ sealed unsafe class FilledCells(SKSizeI size)
     readonly int columns = (size.Width + Cell - 1) / Cell;
     readonly bool[] isFilled = new bool[((size.Width + Cell - 1) / Cell) * ((size.Height + Cell - 1) / Cell)];
 
-    /// <summary>These pixels have changed.</summary>
+    /// <summary>Looks again at pixels that have changed.</summary>
     public void Look(SKRectI area, uint* pixels, int rowLength)
     {
         for (var row = area.Top / Cell; row * Cell < area.Bottom; row++)

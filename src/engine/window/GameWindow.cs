@@ -13,14 +13,14 @@ public sealed partial class GameWindow : IDisposable
     public const double LogicStep = 1 / 30.0;
 
     /// <summary>
-    /// While nobody looks, the machine is woken only five times a second. Nothing is played differently.
+    /// While nobody looks, so many steps are played together: the machine is woken only five times a second.
     /// </summary>
     const int StepsAtOnce = 6;
 
     /// <summary>Saving may take this long after the player has closed the window.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>Nothing else keeps a frame waiting for so long.</summary>
+    /// <summary>A longer pause between two frames means that the machine has slept.</summary>
     static readonly TimeSpan Sleep = TimeSpan.FromMinutes(1);
 
     readonly Stopwatch clock = Stopwatch.StartNew();
@@ -32,7 +32,7 @@ public sealed partial class GameWindow : IDisposable
     /// <summary>In seconds of the clock: when the loop has something to do again, and when the logic has.</summary>
     double nextTick, nextStep;
 
-    /// <summary>By the calendar, for the clock may sleep too.</summary>
+    /// <summary>When the loop last ran, by the calendar, for the clock may sleep too.</summary>
     DateTime lastSeen;
 
     Remote? remote;

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class Offscreen : IDisposable
 {
-    /// <summary>For the fast route.</summary>
+    /// <summary>A shader that only copies, for the fast route.</summary>
     public const string CopyShader = """
         #version 330
         in vec2 fragTexCoord;
@@ -58,8 +58,8 @@ public sealed unsafe class Offscreen : IDisposable
     public int Height => Texture.Height;
 
     /// <summary>
-    /// Makes it large enough. Most players leave the panel where it is; for whoever moves it there is room for the
-    /// lowest place at once.
+    /// Makes the texture large enough. Most players leave the panel where it is; for whoever moves it there is room for
+    /// the lowest place at once.
     /// </summary>
     public static void Stretch([NotNull] ref Offscreen? known, int width, int height, int tallest)
     {
@@ -73,7 +73,7 @@ public sealed unsafe class Offscreen : IDisposable
     /// <summary>A function of OpenGL that raylib does not offer.</summary>
     internal static nint Find(string name) => NativeLibrary.GetExport(Library, name);
 
-    /// <summary>Nobody writes a program for OpenGL any more. What it knows of its language takes megabytes.</summary>
+    /// <summary>Frees the compiler of OpenGL, which takes megabytes: nobody writes a program for it any more.</summary>
     public static void DismissCompiler()
     {
         if (NativeLibrary.TryGetExport(Library, "glReleaseShaderCompiler", out var release))

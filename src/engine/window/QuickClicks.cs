@@ -10,7 +10,7 @@ sealed unsafe class QuickClicks : IDisposable
 {
     const int AllMasterDevices = 1, RawButtonPress = 15, LeftButton = 1, GenericEvent = 35;
 
-    /// <summary>Raylib gets the same event over another connection, perhaps a moment later.</summary>
+    /// <summary>Raylib gets the same click over another connection, perhaps so many looks at the mouse later.</summary>
     const int Patience = 2;
 
     readonly IntPtr display;

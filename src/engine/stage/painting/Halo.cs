@@ -18,7 +18,7 @@ sealed class Halo
 
     Halo(Vector4[] light, int width, int height) => (this.light, this.width, this.height) = (light, width, height);
 
-    /// <summary>Nothing where nothing is brighter than 86 percent.</summary>
+    /// <summary>The halo of a picture. Null where nothing is brighter than 86 percent.</summary>
     public static Halo? Of(Planes planes)
     {
         var (width, height) = (planes.Width / Coarse + 2, planes.Height / Coarse + 2);

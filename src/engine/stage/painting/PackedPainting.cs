@@ -8,7 +8,9 @@ namespace Engine;
 /// </summary>
 sealed class PackedPainting
 {
-    /// <summary>The first two bits of a byte. What follows belongs to the word.</summary>
+    /// <summary>
+    /// What a word tells, in the first two bits of its first byte. The other bits belong to the word.
+    /// </summary>
     const int Known = 0 << 6, Near = 1 << 6, Brighter = 2 << 6, Again = 3 << 6;
 
     /// <summary>Whole bytes, so <see cref="Again"/> never counts that far.</summary>
@@ -17,7 +19,7 @@ sealed class PackedPainting
     readonly long? place;
     readonly int length;
 
-    /// <summary>Only if it could not be put into the file.</summary>
+    /// <summary>The packed pixels, only if they could not be put into the file.</summary>
     readonly byte[]? data;
 
     public PackedPainting(Painting painting)

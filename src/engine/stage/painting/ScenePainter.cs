@@ -14,7 +14,7 @@ sealed partial class ScenePainter : IDisposable
     static ScenePainter? mine;
     public static ScenePainter Mine => mine ??= new();
 
-    /// <summary>This thread will not paint for a while.</summary>
+    /// <summary>Frees the memory of this thread's painter, which will not be needed for a while.</summary>
     public static void PutAway()
     {
         mine?.Dispose();

@@ -38,7 +38,7 @@ sealed unsafe class Slate<T> : IDisposable where T : unmanaged
 
     public Span<T> AsSpan(int start, int count) => Whole.Slice(start, count);
 
-    /// <summary>It can be used again.</summary>
+    /// <summary>Gives the memory back. The slate can be used again.</summary>
     public void Dispose()
     {
         Memory.Free(first);

@@ -6,17 +6,20 @@ namespace Engine;
 /// </summary>
 static class Exponent
 {
-    /// <summary>In parts of the digits' size. Below the least size nobody could read it.</summary>
+    /// <summary>
+    /// The sizes of ×10, of the exponent and of cents, in parts of the digits' size. Below the least one nobody could
+    /// read them.
+    /// </summary>
     const float PowerPart = 0.7f, LeastPower = 30, DigitsPart = 0.62f, LeastDigits = 28, CentsPart = 0.5f,
         LeastCents = 24;
 
-    /// <summary>In parts of the digits' size.</summary>
+    /// <summary>How high the exponent stands, in parts of the digits' size.</summary>
     const float Rise = 0.38f;
 
     /// <summary>What is printed for the letter e.</summary>
     public const string Power = "×10";
 
-    /// <summary>Its digits as they are printed.</summary>
+    /// <summary>The digits of an exponent as they are printed.</summary>
     /// <param name="exponent">With its e.</param>
     public static ReadOnlySpan<char> Digits(ReadOnlySpan<char> exponent) => exponent[1..].TrimStart('0');
 
@@ -33,8 +36,8 @@ static class Exponent
     public static float RiseOf(TextStyle style) => style.Size * Rise;
 
     /// <summary>
-    /// Where it stands in a word. An empty range at the end when there is none. Two decimals come before it, for codes
-    /// and addresses hold an e between digits too.
+    /// Where the exponent stands in a word. An empty range at the end when there is none. Two decimals come before it,
+    /// for codes and addresses hold an e between digits too.
     /// </summary>
     public static (int Start, int End) In(ReadOnlySpan<char> word)
     {

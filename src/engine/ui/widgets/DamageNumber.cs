@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>A hit: it flies up and vanishes by itself.</summary>
 public sealed class DamageNumber : Node
 {
-    /// <summary>Of the player's own hand, and of nothing else in a fight.</summary>
+    /// <summary>The colour of the player's own blows, and of nothing else in a fight.</summary>
     internal static readonly SKColor Ember = new(0xFFFFB436);
 
     static readonly SKColor Fire = new(0xFFFF8440), Ice = new(0xFF8FD0FF), Mist = new(0xFFE8F1EE);
 
-    /// <summary>Before the number, in parts of its size.</summary>
+    /// <summary>The hand before the number and the gap between them, in parts of the number's size.</summary>
     const float SizeOfHand = 1, SizeOfGap = 0.08f;
 
     float size;
@@ -24,8 +24,10 @@ public sealed class DamageNumber : Node
     static Number Write(Amount damage, float size, SKColor colour) =>
         new(new(size, size, Weight.BlackItalic)) { IsOutlined = true, Colour = colour, Value = damage };
 
-    /// <summary>By the player's own hand, which stands before it: nothing else has so warm a colour.</summary>
-    /// <param name="share">Of all that the enemy can bear, from 0 to 1.</param>
+    /// <summary>
+    /// A blow by the player's own hand, which stands before the number: nothing else has so warm a colour.
+    /// </summary>
+    /// <param name="share">The damage as a share of all that the enemy can bear, from 0 to 1.</param>
     public static DamageNumber Own(Amount damage, float share, bool isCritical)
     {
         var number = new DamageNumber(
@@ -34,7 +36,7 @@ public sealed class DamageNumber : Node
         return number;
     }
 
-    /// <summary>By everybody else.</summary>
+    /// <summary>A blow by anybody else.</summary>
     public static DamageNumber Party(Amount damage) => new(damage, 76, Mist);
 
     public static DamageNumber Skill(Amount damage, bool isCritical) => new(damage, isCritical ? 112 : 96, Ice);

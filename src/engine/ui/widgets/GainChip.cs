@@ -27,7 +27,7 @@ public sealed class GainChip : Row
         Children = [icon, gain];
     }
 
-    /// <summary>Of what it makes more.</summary>
+    /// <summary>The icon of what a press makes more.</summary>
     public string Icon { set => icon.Image = value; }
 
     public Amount Value { set => gain.Value = value; }

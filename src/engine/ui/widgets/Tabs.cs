@@ -9,7 +9,7 @@ public abstract class Tabs(string[] names) : Row
 
     public int Chosen { get; set => Change(ref field, value); }
 
-    /// <summary>Not everybody sees the last ones.</summary>
+    /// <summary>How many tabs are shown: not everybody sees the last ones.</summary>
     public int Count { get; set => Change(ref field, value); }
 
     public void ShowNews(int tab, int count) => badges[tab].Count = count;

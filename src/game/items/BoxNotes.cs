@@ -66,7 +66,7 @@ static class BoxNotes
             })
             .Select(prize => GivenResourcesHelper.GetRewardNameFromRewardType(prize.Type, prize.Id)).Distinct();
 
-    /// <summary>Gold and points of an event's chest count there.</summary>
+    /// <summary>Gold and points of an event's chest count in the dungeon of that event.</summary>
     static IEnumerable<string> OfPlace(GivenResourceData[] things, uint run)
     {
         if (things.FirstOrDefault(given => given.User_Dungeon_Id is { } home && home != run)

@@ -16,7 +16,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
 
-    /// <summary>He has come down to use it.</summary>
+    /// <summary>Opens what the player has brought down from town to use it here.</summary>
     static Command ShowBroughtAlong() =>
         CacheManager.GetOnce<UserItemData>(CacheKey.Item) is { } thing
             ? Dispatch.Just(_ => new OnClickSlotItemMessage(thing))
@@ -125,7 +125,7 @@ public sealed partial class InGameInventoryItemRunner
             return Command.None;
         });
 
-    /// <summary>Down there the lessons come first.</summary>
+    /// <summary>Whether the player hears of the market. In the dungeon the lessons come first.</summary>
     static bool CanTrade(ReadOnlyWorld world) =>
         TownDoors.HasTrade(world)
         && (TownWays.IsTown(world) || TutorialRunner.TutorialProgressState.Of(world).IsCompleted);

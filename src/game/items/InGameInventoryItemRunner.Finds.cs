@@ -38,8 +38,8 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>
-    /// What gold does for him now stands below, or else the only thing, and the first of its kind. A press on each of
-    /// the others tells it.
+    /// What gold does for the player now, or what a single find is good for, and the first find that is new to him. A
+    /// press on each of the others tells it.
     /// </summary>
     static IEnumerable<string> UsesOf(Gain[] gains, ReadOnlyWorld world)
     {
@@ -50,18 +50,18 @@ public sealed partial class InGameInventoryItemRunner
         return gains.Length == 1 ? uses : uses.Concat(first);
     }
 
-    /// <summary>He had none of it before.</summary>
+    /// <summary>The player had none of it before.</summary>
     static bool IsFirst(Gain gain, ReadOnlyWorld world) =>
         gain.Type == RewardType.Item && gain.Num == CountOf(world, gain.Id);
 
-    /// <summary>What it does for him at this moment.</summary>
+    /// <summary>What it does for the player at this moment.</summary>
     static string NowOf(Gain gain, ReadOnlyWorld world)
     {
         if (gain.Type == RewardType.Item)
             return UseOf(gain, world).Text;
         var coin = gain.Type == RewardType.Gold ? Run.Find(world).Unwrap(run => run.Player.Coin.Value, 0) : 0;
         var (before, now) = (Numbers.Short((coin - gain.Num).Shown), Numbers.Short(coin.Shown));
-        // Little beside much would read as nothing.
+        // A little gold beside much would not change the number that he reads.
         return coin > 0 && before != now
             ? Localizer.GetStringFormat("USE_GOLD", before, now)
             : GivenResourcesHelper.GetRewardTextFromRewardType(gain.Type, gain.Id, isTokenEvent: false);

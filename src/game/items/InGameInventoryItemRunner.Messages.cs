@@ -53,10 +53,10 @@ public sealed partial class InGameInventoryItemRunner
     /// <param name="OpenCheck">He has to say yes first.</param>
     readonly record struct OnItemBoxOpenMessage(ItemBoxOpenResult OpenResult, bool OpenCheck) : IMessage;
 
-    /// <summary>He is asked elsewhere whether he means it.</summary>
+    /// <summary>The player is asked elsewhere whether he opens such a box, and its film is painted meanwhile.</summary>
     public readonly record struct ForeseeOpeningMessage(ItemBoxData Kind) : IMessage;
 
-    /// <summary>He means it.</summary>
+    /// <summary>The player means it.</summary>
     public readonly record struct OnItemBoxOpenCheckMessage(ItemBoxOpenResult OpenResult) : IMessage;
 
     readonly record struct OnTrapItemBoxDetailsOpenMessage(ItemBoxContent ItemBoxContent) : IMessage;

@@ -138,7 +138,7 @@ public sealed partial class InGameInventoryItemRunner
                 newcomers.Wanted, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true, next, Join));
     }
 
-    /// <summary>Nobody was sent away for him, and he has not gone either.</summary>
+    /// <summary>Tells where the newcomer is who has not got a place in the party.</summary>
     Command TellOfHome(uint newcomer) => Render.Just(_ => screen.Tell(
         Localizer.GetStringFormat("PARTY_LIVES_HERE", PlayerData.UserAdventurer.GetData(newcomer).Name), "home"));
 

@@ -48,7 +48,7 @@ public sealed class InboxListSlotUI : Row
     {
         (title.Text, text.Text, date.Text, days.Text) = (look.Title, look.Text, look.Date, look.Days);
         (Opacity, check.IsVisible, days.IsVisible) = (look.IsReceived ? 0.6f : 1, look.IsReceived, !look.IsReceived);
-        // Until then only one day counts: the last one.
+        // A present that waits shows only until when it does.
         (take.IsVisible, date.IsVisible) = (!look.IsReceived, look.IsReceived);
         var shown = look.Rewards.Count > MostRewards ? MostRewards - 1 : look.Rewards.Count;
         // More than two stand in two lines, for the letter needs its room.

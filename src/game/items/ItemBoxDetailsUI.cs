@@ -34,7 +34,7 @@ public sealed class ItemBoxDetailsUI : Column
         public IReadOnlyList<Way> Ways { get; init; } = [];
     }
 
-    /// <summary>Fewer are opened one by one, or all at once.</summary>
+    /// <summary>From so many boxes on the player can choose a number. Fewer open one by one, or all at once.</summary>
     const int WorthCounting = 4;
 
     readonly Column head = new();

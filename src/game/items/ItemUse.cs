@@ -14,7 +14,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
 
     bool IsKey { get; init; }
 
-    /// <summary>It leads away from here.</summary>
+    /// <summary>It is used in the dungeon, and the button leads there.</summary>
     public bool IsBelow { get; private init; }
 
     /// <summary>
@@ -48,7 +48,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             : use.Below(world, kind);
     }
 
-    /// <summary>Down there the player finds it open before him.</summary>
+    /// <summary>For use in the dungeon, where the player finds its window open.</summary>
     ItemUse Below(ReadOnlyWorld world, ItemData kind)
     {
         var count = InGameInventoryItemRunner.CountOf(world, kind.Id);

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// <param name="Quality">Of the skill that he would forget, from 0 to 1; below that where he has room.</param>
 readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Quality)
 {
-    /// <summary>Who knows a better one seldom finds one that is better still.</summary>
+    /// <summary>A skill of this quality is good: a shard seldom brings one that is better still.</summary>
     const double Good = 0.5;
 
     public bool IsFree => Quality < 0;

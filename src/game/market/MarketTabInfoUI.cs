@@ -65,7 +65,7 @@ public sealed class MarketTabInfoUI : Column
             Margin = (0, 0, 0, 24),
         };
         list = new(noItemTip, offers) { Inset = (32, 12, 32, 32) };
-        // Below so many offers nobody would find it.
+        // The terms stand below the list, not at its end: below so many offers nobody would find them.
         Children = [tabs, tools, list, terms];
     }
 

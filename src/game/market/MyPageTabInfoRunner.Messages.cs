@@ -32,7 +32,7 @@ public sealed partial class MyPageTabInfoRunner
     /// <param name="IsOpen">Whether the server has answered.</param>
     public readonly record struct LoadedMessage(int Request, bool IsOpen) : IMessage;
 
-    /// <summary>He has looked at what he has sold.</summary>
+    /// <summary>The player has looked at what he has sold.</summary>
     public readonly record struct UpdateMyPageNotificationMessage(DateTime NowDateTime) : IMessage;
 
     public readonly record struct ClickedMerchandiseMessage(MarketProductData Offer) : IMessage;
@@ -40,7 +40,7 @@ public sealed partial class MyPageTabInfoRunner
     /// <summary>The player has chosen somebody from the list of those whom he could sell.</summary>
     public readonly record struct CheckPartyPresetSellMessage(uint UserAdventurerId) : IMessage;
 
-    /// <summary>He has come to sell this.</summary>
+    /// <summary>The player has come to sell this.</summary>
     public readonly record struct OfferMessage(Ware Ware) : IMessage;
     public readonly record struct OpenAdventurerSellMessage(uint UserAdventurerId) : IMessage;
 

@@ -17,7 +17,7 @@ public sealed partial class MyPageTabInfoRunner
         Updater.CaseOf<SellMessage>(OnSell),
         Updater.CaseOf<SoldMessage>(OnSold));
 
-    /// <summary>Whoever sells a member of a saved party has been told.</summary>
+    /// <summary>Asks first if the adventurer stands in a saved party.</summary>
     static Command OnCheckPartyPresetSell(World world, CheckPartyPresetSellMessage message)
     {
         var open = Dispatch.Just(_ => new OpenAdventurerSellMessage(message.UserAdventurerId));

@@ -10,7 +10,7 @@ public sealed class SellDetailUI : Column
 {
     const int Digits = 6, Decimals = 2;
 
-    /// <summary>People mostly want to sell and not to come back.</summary>
+    /// <summary>The duration chosen at first: most want to sell, and not to come back.</summary>
     const int UsualDuration = 2;
 
     /// <param name="Most">All that the player has.</param>

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGamePlayerRunner
 {
-    /// <summary>So many times as much a great boss has saved whom nobody has beaten yet.</summary>
+    /// <summary>A great boss who has never been beaten leaves so many times his usual gold on top of it.</summary>
     const int Savings = 5;
 
     Command OnRewardCalculation(World world, RewardCalculationMessage message)

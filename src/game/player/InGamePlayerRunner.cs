@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The guild master in a run: his gold, his magic points, his levels and what he is told at the top.</summary>
 public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRunner
 {
-    /// <summary>By then most are up again after a short blow.</summary>
+    /// <summary>How long the news of a short blow may wait. After that most are up again.</summary>
     const float SecondsOfDaze = 4;
 
     /// <summary>Blows and enemies since the game began. With each of them the last short blow is old news.</summary>

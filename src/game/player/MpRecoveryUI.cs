@@ -36,7 +36,7 @@ public sealed class MpRecoveryUI : Column
     public MpStatusUI MpStatusUI { get; } = new(isOnPaper: true);
     public Listenable<Unit> MpRecoveryEventListenable => use.ToListenable();
 
-    /// <summary>He has no bottle.</summary>
+    /// <summary>The player has no bottle, and wants to buy one.</summary>
     public Listenable<Unit> OnShop => toShop.ToListenable();
 
     public void Show(int bottles, bool isFull)

@@ -34,7 +34,7 @@ public sealed class MintContentsShopRunner(
         return news.News;
     }
 
-    /// <summary>Until then it is a shop like any other.</summary>
+    /// <summary>Before the player knows of the market, it is a shop like any other.</summary>
     public bool IsIdle(ReadOnlyWorld world) => !TownDoors.HasTrade(world);
 
     public Command Open(World world)

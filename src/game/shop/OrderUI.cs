@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>How many shall it be? And the button that orders them.</summary>
 public sealed class OrderUI : Row
 {
-    /// <summary>So many are soon counted by hand.</summary>
+    /// <summary>Up to so many are soon counted by hand, and need no button for all.</summary>
     const int Few = 3;
 
     readonly RoundButton fewer = new("minus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Minus" },

@@ -6,8 +6,8 @@ namespace OSTREL.InGame;
 /// <summary>
 /// Shows a shelf. What the player has read there keeps its place, whatever he buys or earns meanwhile.
 /// </summary>
-/// <param name="first">To which he has come.</param>
-/// <param name="wanted">For what he has come. It is pointed out to him once.</param>
+/// <param name="first">The shelf to which the player has come.</param>
+/// <param name="wanted">What he has come for. It is pointed out to him once.</param>
 sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLooks.Purse purse, UserItemData[] bag)
 {
     /// <summary>What was handy on each shelf when the player last stood there.</summary>
@@ -35,8 +35,7 @@ sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLoo
     }
 
     /// <summary>
-    /// What is on the shelf changes its place for nobody who reads there, but he who knew no balance has seen none of
-    /// it in its place.
+    /// Nothing on the shelf changes its place while the player reads there, unless his balance was not known before.
     /// </summary>
     public void Count(TabType type, ShopLooks.Purse balance, UserItemData[] items)
     {
@@ -64,7 +63,7 @@ sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLoo
                 await Frames.Current.WaitUntil(ScreenManager.IsLoaded, default);
                 view.PointOut(place);
             });
-        // Until he knows what he has, all may change its place again.
+        // Until the balance is known, all may change its place again.
         if (purse != default || type != first)
             wanted = null;
     }

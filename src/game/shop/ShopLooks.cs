@@ -163,7 +163,7 @@ public static class ShopLooks
     static ItemData? MissingKeyFor(ShopProductData product, UserItemData[] bag) =>
         KeyFor(product) is { } key && !bag.Any(thing => thing.ItemId == key.Id && Parse(thing.Count) > 0) ? key : null;
 
-    /// <summary>Either alone is of no use.</summary>
+    /// <summary>A key, or something that needs one: either alone is of no use.</summary>
     public static bool TakesKeyOrIsOne(ShopProductData product) =>
         KeyFor(product) is not null || (product.GetRewardType() == RewardType.Item
             && MasterData.Item.GetData(product.RewardId).ItemType == ItemData.ItemTypeEnum.key);

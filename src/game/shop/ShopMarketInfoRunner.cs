@@ -54,7 +54,7 @@ public sealed partial class ShopMarketInfoRunner(
         return TitleRunner.NextScene.MintContents;
     }
 
-    /// <summary>He leaves, and nothing of it may stay.</summary>
+    /// <summary>The player leaves, and nothing of the open page may stay.</summary>
     public static void ClearPage(World world)
     {
         ClearTabs(world);

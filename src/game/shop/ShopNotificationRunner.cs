@@ -12,7 +12,7 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
 {
     const double DaysOfWarning = 7;
 
-    /// <param name="ShopProductData">What the shop is proud of now.</param>
+    /// <param name="ShopProductData">What the shop advertises now.</param>
     /// <param name="IsUpdateNotification">Counts how often the answers below may have changed.</param>
     public record struct State(ShopProductData[] ShopProductData, int IsUpdateNotification) : IState;
 
@@ -53,7 +53,7 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
         && PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)
         && AdventurerSales(world).Except(seen).Any();
 
-    /// <summary>He sees them now.</summary>
+    /// <summary>The player sees these adventurers now.</summary>
     public static void SetAdventurerSaleRead(ReadOnlyWorld world)
     {
         if (PreferencesHelper.GetPreferencesArray<uint>(READED_ADVENTURER_SHOP_PRODUCT_IDS, out var seen)

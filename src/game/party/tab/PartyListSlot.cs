@@ -28,7 +28,7 @@ public sealed class PartyListSlot : Row
     /// <param name="Count">The levels that one press buys.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
-    /// <param name="IsAdvised">The player was promised so many levels.</param>
+    /// <param name="IsAdvised">The number of levels is the one that the adviser has promised.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,

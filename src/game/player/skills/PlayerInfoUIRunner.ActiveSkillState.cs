@@ -5,7 +5,7 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>A skill of the guild master, while it rests and while it runs. Times are in seconds.</summary>
     public record struct ActiveSkillState : IState
     {
-        /// <summary>After each use, and when the run begins.</summary>
+        /// <summary>Seconds that a skill rests after each use, and when the run begins.</summary>
         public const float Rest = 1;
 
         public uint SkillId;

@@ -7,7 +7,7 @@ static class SkillGain
     /// How many times as strong they make the party, all together. Those that run are paid for; but where the boss is
     /// still to come, they will be over by then.
     /// </summary>
-    /// <param name="mp">For the others.</param>
+    /// <param name="mp">The points that can pay for the skills that do not run.</param>
     public static double Of(ReadOnlyWorld world, LargeNumber mp)
     {
         if (Scales.Of(world) is not { } scales)

@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <param name="NeedLevel">The guild master's level from which a skill can be learned, while he is below it.</param>
 /// <param name="Reason">Why there is nothing to buy although the gold would last.</param>
 /// <param name="IsNew">The first level: the player learns something.</param>
-/// <param name="IsAdvised">The player was promised so many levels.</param>
+/// <param name="IsAdvised">The number of levels is the one that the adviser has promised.</param>
 public readonly record struct LevelOffer(
     Offer Offer, uint Levels, LargeNumber Cost, LargeNumber Gain = default, int NeedLevel = 0, bool IsNew = false,
     string Reason = "", bool IsAdvised = false)
@@ -22,7 +22,7 @@ public readonly record struct LevelOffer(
         button.Show(Offer, text, Cost.Shown, Gain.Shown);
     }
 
-    /// <summary>A promise may be another number than the one that stands in the head of the tab.</summary>
+    /// <summary>What the adviser has promised may be another number than the one in the head of the tab.</summary>
     public static string WordsFor(double levels, bool isAdvised) =>
         Localizer.GetStringFormat(isAdvised ? "INGAME_Common_ADVISED" : "INGAME_Common_LVUP", levels);
 }

@@ -6,7 +6,7 @@ public sealed class PlayerInfoUI : Overlay
     public readonly record struct Skill(string Icon, string Name);
 
     /// <param name="Tap">With what the party adds.</param>
-    /// <param name="PartyShare">So many percent of it.</param>
+    /// <param name="PartyShare">How many percent of that come from the party.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
     /// <param name="Items">Nothing while nobody could show them.</param>
     public readonly record struct Look(DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, int? Items);

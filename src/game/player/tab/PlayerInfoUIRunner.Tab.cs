@@ -5,7 +5,7 @@ public sealed partial class PlayerInfoUIRunner
 {
     const int FirstLevel = 1;
 
-    /// <summary>Most of a tap comes from the party, and beside that his next levels may be next to nothing.</summary>
+    /// <summary>The least gain that is told, as a share of a tap's damage: most of that comes from the party.</summary>
     const double LeastToTell = 0.01;
 
     readonly LeapGoal goal = new();
@@ -120,7 +120,7 @@ public sealed partial class PlayerInfoUIRunner
             !leap.IsPayable && leap.Way.IsPayable(player) ? Localizer.GetString("INGAME_PlayerInfoUI_KEPTLEAP") : "");
     }
 
-    /// <summary>He has seen what one level does, and can pay for many with one press.</summary>
+    /// <summary>The player has seen what one level does, and can pay for many with one press.</summary>
     internal static bool CanLeap(ReadOnlyWorld world) => Run.Of(world).Player.Level > FirstLevel
         && LeapIn(world).IsPayable;
 
@@ -133,7 +133,7 @@ public sealed partial class PlayerInfoUIRunner
     static int AdvisedLevels(ReadOnlyWorld world) =>
         AdviceRunner.LevelsForMaster(world.Entities, Run.Of(world).Player.Level, usual: 0);
 
-    /// <summary>It stays however little it does: a button that comes and goes is pressed when it has gone.</summary>
+    /// <summary>The button stays however little it does: one that comes and goes is pressed when it has gone.</summary>
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
         levels == 0 ? default : TargetAt(world, level, level + levels) with
         {

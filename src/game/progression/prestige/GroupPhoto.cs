@@ -8,7 +8,7 @@ sealed class GroupPhoto : Overlay
     /// <summary>More stand in three rows, or they would tread on each other's feet.</summary>
     const int MostInTwoRows = 6;
 
-    /// <summary>As far as the way is wide in front.</summary>
+    /// <summary>The width of the front row: as wide as the way is there.</summary>
     const float Row = 720;
 
     const float Middle = 720, Widest = 360, ClosestAtFullSize = 280, Horizon = 971;

@@ -20,7 +20,7 @@ readonly record struct Journey(
             run.Player.ElevatorKey, floor.MinimumPrestigeRoomNum);
     }
 
-    /// <summary>For which a return pays UT. Sooner or later there is one.</summary>
+    /// <summary>The new rooms for which a return pays UT; at least 1, for sooner or later there is one.</summary>
     public static int NewRoomsIn(ReadOnlyWorld world) =>
         Of(world).TryGet(out var journey) ? Math.Max((int)UtReward.GetUtRoom(journey.Room, journey.Paid), 1) : 1;
 
@@ -36,11 +36,11 @@ readonly record struct Journey(
             ? Localizer.GetStringFormat("PRESTIGE_TO_KEYS", ElevatorKey)
             : Localizer.GetString("PRESTIGE_TO_WHY");
 
-    /// <summary>Whoever is out for a moment comes home with the others, and counts as they do.</summary>
+    /// <summary>The rules at home: whoever is out for a moment comes home with the others, and counts, too.</summary>
     public Rules AtHome => Rules.WithParty(
         PartyMembers.Fighters().Select(person => new Fighter(person, SlotLevel: 1)), Dungeon.Id);
 
-    /// <summary>Both conditions must hold.</summary>
+    /// <summary>The room from which on the party can go home. Both conditions must hold.</summary>
     public int HomeRoom => Math.Max(LeastRoom, Dungeon.PrestigeAbleRoomCount);
 
     /// <summary>The UT that the player gets even without luck; empty where the dungeon earns none.</summary>

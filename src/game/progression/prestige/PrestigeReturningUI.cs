@@ -9,7 +9,7 @@ public sealed class PrestigeReturningUI : Overlay
 
     const float SecondsOfWalk = 3, PartOfDark = 0.08f, PartOfDusk = 0.16f, PartOfArrival = 0.15f;
 
-    /// <summary>Over the room that the party is leaving. A boss who comes in may keep it there for a while.</summary>
+    /// <summary>How dark it gets while the party leaves. A boss who comes in may keep it for a while.</summary>
     const float Dim = 0.6f, SecondsToDim = 0.2f;
 
     /// <summary>How bright the lamps burn for whoever comes home. White would be glaring in the evening.</summary>
@@ -41,7 +41,7 @@ public sealed class PrestigeReturningUI : Overlay
 
     public void Say(string text) => words.Text = text;
 
-    /// <summary>These walk. Who is not painted in time comes later.</summary>
+    /// <summary>Lets these walk. Who is not painted in time comes later.</summary>
     public void Invite(IEnumerable<UserAdventurerData> party)
     {
         var looks = party.Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();

@@ -27,7 +27,7 @@ public sealed partial class LegacyItemShopRunner
     /// <summary>The player wants to see what could be discovered.</summary>
     public readonly record struct BuyArtifateProcess : IMessage;
 
-    /// <summary>He wants to know now.</summary>
+    /// <summary>The player wants to look for one of them now.</summary>
     public readonly record struct DiscoverLegacyItemMessage : IMessage;
 
     /// <param name="ApCost">What the search has cost.</param>

@@ -156,7 +156,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             Changed(bought.LegacyItemId), isWantedAgain && !isDearer ? Raise(world, bought.Id) : Command.None);
     }
 
-    /// <summary>Of what its button offers now.</summary>
+    /// <summary>The price of what the relic's button offers now.</summary>
     static LargeNumber PriceOf(World world, uint item) => PlayerData.UserLegacyItems.TryGetData(item, out var relic)
         ? RelicLooks.OfferOf(relic, Run.Of(world).Player.Ap).Price
         : 0;

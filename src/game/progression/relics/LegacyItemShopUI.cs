@@ -19,7 +19,7 @@ public sealed class LegacyItemShopUI : Column
         Width = 360, Name = DiscoverButton, Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };
 
-    /// <summary>For the shelf alone. What the relic itself can do is the surprise.</summary>
+    /// <summary>What any new relic adds to all damage. What else it can do is the surprise.</summary>
     readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "")) { Top = -38 };
     readonly EmptyState noItemTip = new(
         "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),

@@ -19,7 +19,7 @@ public sealed class WorthUI : Row
         Show(worth);
     }
 
-    /// <summary>Where it is what everybody looks for.</summary>
+    /// <summary>For places where this figure is what everybody looks for.</summary>
     public TextStyle Style { init => text.Style = value; }
 
     /// <param name="next">With what a press would buy.</param>

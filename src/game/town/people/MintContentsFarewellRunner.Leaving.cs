@@ -144,7 +144,8 @@ public sealed partial class MintContentsFarewellRunner
     }
 
     /// <summary>
-    /// The gifts, piece by piece as they came. One whose kind could not be read is left out; the player has it all the same.
+    /// The gifts, as they came piece by piece. One whose kind could not be read is left out; the player has it all the
+    /// same.
     /// </summary>
     static FarewellGiftLook[] GroupsOf(GivenResourceData[] given, UserItemData[] items) =>
     [

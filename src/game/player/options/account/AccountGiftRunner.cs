@@ -10,7 +10,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class AccountGiftRunner(Screen screen) : IInGameRunner, IMintContentsRunner
 {
-    /// <summary>After this a wallet that he was on his way to lies over everything.</summary>
+    /// <summary>Time for the wallet to open, if the player was on his way there. The gift waits for its end.</summary>
     static readonly TimeSpan Breath = TimeSpan.FromSeconds(0.7);
 
     /// <param name="Given">Nothing when the server has refused. Then the gift stays among the presents.</param>

@@ -13,7 +13,7 @@ public static class CareMeasurements
     {
         GameContext.Current = new(new Texts());
         using var first = await GameDriver.Start();
-        // Nobody can be cured who is not out, for ten minutes here.
+        // Only somebody who is out can be cured: here for ten minutes.
         using var game = await GuildMeasurements.Play(
             first, People,
             """

@@ -64,7 +64,7 @@ public static class GuildMeasurements
     }
 
     /// <summary>A new player in his first room, with the party's tab open and a full house.</summary>
-    /// <param name="first">Has just started, and goes on in the game that is returned.</param>
+    /// <param name="first">A game that has just started. It goes on in the one that is returned.</param>
     /// <param name="meanwhile">What else befalls the guild between the two, in SQL.</param>
     internal static async Task<GameDriver> Play(GameDriver first, int people, string? meanwhile = null)
     {

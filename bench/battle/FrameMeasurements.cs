@@ -42,7 +42,7 @@ public static class FrameMeasurements
             yield return Count(draw, $"battle-work-{stage}");
             foreach (var skill in Enum.GetValues<ActiveSkillType>()[1..])
                 studio.Skills.Show(skill, isRunning: true);
-            // They begin with more light than they keep.
+            // Skills begin with more light than they keep.
             studio.Play(2);
             yield return Count(draw, $"battle-work-{stage}-skills");
         }

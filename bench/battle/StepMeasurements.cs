@@ -54,7 +54,7 @@ public static class StepMeasurements
         };
     }
 
-    /// <summary>Each with the one who waits there from the start.</summary>
+    /// <summary>A slot with the adventurer who waits for it from the start.</summary>
     internal static UserDungeonPartySlotData EverySlot(PartySlotData slot, int place)
     {
         var id = (uint)place + 1;

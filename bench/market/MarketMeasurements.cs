@@ -5,7 +5,7 @@ namespace Bench;
 
 public static class MarketMeasurements
 {
-    /// <summary>Beside what the other guilds offer.</summary>
+    /// <summary>Offers of players, beside those of the other guilds.</summary>
     const int Listings = 100_000;
 
     /// <summary>

@@ -67,7 +67,8 @@ static class SampleGuild
     }
 
     /// <summary>
-    /// Places of an endless list, whose few faces are painted already. Anybody may ask, on the game's thread.
+    /// Looks for the places of an endless list, with a few faces that are painted already. Anybody may ask, on the
+    /// game's thread.
     /// </summary>
     public static Func<int, AdventurerListSlotUI.Look?> Cards(int people = 12)
     {

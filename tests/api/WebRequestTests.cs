@@ -128,7 +128,7 @@ public class WebRequestTests
             game.Server.Calls[0].Header(ApiHashHelper.RequestHeader));
     }
 
-    /// <param name="isNext">Its turn has come, but nobody has written it yet.</param>
+    /// <param name="isNext">The report's turn has come, but nobody has written it yet.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -163,7 +163,9 @@ public class WebRequestTests
         Assert.Equal(messages, game.Messages.Count);
     }
 
-    /// <summary>It goes on asking while the player is on his way to the title, and signs in anew.</summary>
+    /// <summary>
+    /// A scene that is over goes on asking while the player is on his way to the title, where he signs in anew.
+    /// </summary>
     [Theory]
     [InlineData(401, """{"error_code":"9001"}""")]
     [InlineData(502, "<html>")]
@@ -193,7 +195,7 @@ public class WebRequestTests
         Assert.Empty(game.Messages);
     }
 
-    /// <summary>Whoever may have got a new account does not ask for another one.</summary>
+    /// <summary>A sign-in that may have made a new account is not repeated.</summary>
     [Theory]
     [InlineData("read", 0, true)]
     [InlineData("sign in", FakeServer.Gone, true)]

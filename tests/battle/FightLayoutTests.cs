@@ -8,7 +8,7 @@ namespace Tests;
 
 public sealed class FightLayoutTests
 {
-    /// <summary>At its name, for nobody stands there.</summary>
+    /// <summary>The call appears at the boss's name, for nobody stands there.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void A_boss_calls_its_blow_without_hiding_anybody_and_only_while_it_lives(bool isPanelLow)
     {
@@ -248,7 +248,7 @@ public sealed class FightLayoutTests
         });
     }
 
-    /// <summary>Those who bend far over, and those who are wide from the side.</summary>
+    /// <summary>Monsters that bend far over, and those that are wide from the side.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void The_blow_of_a_monster_ends_before_the_faces_behind_it(bool isPanelLow)
     {
@@ -399,7 +399,9 @@ public sealed class FightLayoutTests
         }
     }
 
-    /// <summary>Its place is the same, and the prize would lie over a closed lid.</summary>
+    /// <summary>
+    /// Both chests wait in the same place, and the prize of one would lie over the closed lid of the other.
+    /// </summary>
     [Fact]
     public void The_next_chest_stays_away_until_the_prize_of_the_last_is_gone()
     {

@@ -96,7 +96,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(gold, Gold);
     }
 
-    /// <summary>Who comes back tired has less to lose in the same time.</summary>
+    /// <summary>A boss who comes back tired has less to lose in the same time.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(0.4)]
@@ -115,7 +115,7 @@ public sealed class FightTests : IDisposable
         Assert.False(stage.Read(InGameEnemyRunner.IsBossWinning));
     }
 
-    /// <summary>Only the first great one waits until he has been seen.</summary>
+    /// <summary>Only the first great boss waits until he has been seen.</summary>
     [Theory]
     [InlineData(1, false, "window")]
     [InlineData(1, false, "curtain")]
@@ -222,7 +222,7 @@ public sealed class FightTests : IDisposable
         Meet(floor: 1, isKnown, room);
     }
 
-    /// <summary>A party that has met him need not watch it again.</summary>
+    /// <summary>A party that has met the great boss need not watch his blow again.</summary>
     [Theory]
     [InlineData(false, 6, 9)]
     [InlineData(true, 2, 5)]
@@ -248,7 +248,7 @@ public sealed class FightTests : IDisposable
             (_, skill) => skill.IsActive)).WithDefault(default).ActiveDuration;
     }
 
-    /// <summary>It falls at the first blow. Whoever has seen it wants to get on.</summary>
+    /// <summary>Such a boss falls at the first blow. Whoever has seen it pose wants to get on.</summary>
     [Theory]
     [InlineData(false, 1.5, 2)]
     [InlineData(true, 0, 0.2)]
@@ -291,7 +291,10 @@ public sealed class FightTests : IDisposable
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
     }
 
-    /// <summary>Restored he would win again. What the player was told counts, also when the party has grown.</summary>
+    /// <summary>
+    /// With all his health back the boss would win again. What the player was told counts, also when the party has
+    /// grown.
+    /// </summary>
     [Theory]
     [InlineData(1, 1, 0.5)]
     [InlineData(1, 0.1, 0.3)]

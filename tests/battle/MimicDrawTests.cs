@@ -35,7 +35,7 @@ public sealed class MimicDrawTests : IDisposable
         Assert.Equal("0106", stage.Refused(() => Open(drawn.SelectedMimic!.Id)));
     }
 
-    /// <summary>They wait for a player who reads, and two of them may be alike.</summary>
+    /// <summary>Mimics wait for a player who reads, and two of them may be alike.</summary>
     [Fact]
     public void Each_mimic_that_waits_can_be_opened()
     {

@@ -22,7 +22,7 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(isSmaller, WidthOf(isPrice: true) < WidthOf(isPrice: false));
     }
 
-    /// <summary>As long as they flew, nothing of the screen could be drawn.</summary>
+    /// <summary>As long as such sparks flew, nothing of the screen could be drawn.</summary>
     [Fact]
     public void What_has_no_place_yet_throws_no_sparks()
     {

@@ -7,7 +7,7 @@ namespace Tests;
 
 public sealed class ComebackTests
 {
-    /// <summary>The dungeon of an event does not begin at its door, and he wonders why.</summary>
+    /// <summary>The dungeon of an event does not begin at its door, and the player wonders why.</summary>
     [Theory]
     [InlineData(2, true)]
     [InlineData(1, false)]
@@ -105,7 +105,7 @@ public sealed class ComebackTests
         Assert.Equal(before, TellFight(second));
     }
 
-    /// <summary>Neither is what runs lost, nor does it come back when it is over.</summary>
+    /// <summary>What ran is not lost, nor does it come back when it is over.</summary>
     [Fact]
     public void Whoever_pulls_the_plug_finds_what_ran_a_minute_ago()
     {
@@ -125,7 +125,7 @@ public sealed class ComebackTests
     }
 
     /// <summary>
-    /// Otherwise it stays in memory with all its pictures, and may take the next run home or elsewhere.
+    /// A run that went on would stay in memory with all its pictures, and might take the next run home or elsewhere.
     /// </summary>
     [Theory]
     [InlineData(false)]

@@ -37,7 +37,7 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal(["The way home is open.", "Tap it!", "It had been saving up.", "Ten more taps."], order);
     }
 
-    /// <summary>He has won by the sand, and some recover more than they had left.</summary>
+    /// <summary>The boss has won because time was up, and some recover more health than they had left.</summary>
     [Theory]
     [InlineData(0.4f, 0.19f, "Out of time! Try again: it starts with 40% health.")]
     [InlineData(0.1f, 0.82f, "Out of time! Try again: it starts with 41% health.")]
@@ -81,7 +81,7 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("", Said);
     }
 
-    /// <param name="seconds">So long a window lies over them.</param>
+    /// <param name="seconds">So long a window lies over the words.</param>
     [Theory]
     [InlineData(3, "Quitil fights now.")]
     [InlineData(20, "")]
@@ -349,7 +349,7 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Fight", Pressed(720));
     }
 
-    /// <summary>Beside his rank and after it, on a card with a way to skip rooms.</summary>
+    /// <summary>The name stands beside the rank and after it, on a card with a way to skip rooms.</summary>
     [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
     public void No_boss_loses_a_part_of_his_name_or_rank(Locale language)
     {
@@ -368,7 +368,7 @@ public sealed class SpeechTests : IDisposable
         }
     }
 
-    /// <summary>Above the fight there is one line for each of them, also while two buffs run.</summary>
+    /// <summary>Above the fight there is one line for each sentence, also while two buffs run.</summary>
     [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
     public void No_sentence_is_cut(Locale language)
     {

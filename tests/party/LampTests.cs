@@ -66,7 +66,7 @@ public sealed class LampTests
         Assert.False(IsFilmThere());
     }
 
-    /// <summary>Blows meant for the fight have ended it unseen, and a closed game has taken it along.</summary>
+    /// <summary>Blows meant for the fight have ended the film unseen, and a closed game has taken it along.</summary>
     [Fact]
     public void The_film_of_the_sixth_lamp_stays_due_until_the_player_goes_on()
     {
@@ -92,7 +92,7 @@ public sealed class LampTests
         static bool IsFilmThere(RunStage run) => run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
     }
 
-    /// <summary>Also in the film, where a friend stood whom nobody had met.</summary>
+    /// <summary>The film shows the promised friend as well, where somebody stood whom nobody had met.</summary>
     [Fact]
     public void Whoever_was_promised_the_sixth_lamp_stands_there_when_all_six_are_lit()
     {

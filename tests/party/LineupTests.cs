@@ -132,7 +132,7 @@ public sealed class LineupTests
         Assert.True(Call() > 1);
     }
 
-    /// <summary>Olga would be better in his place, and worse in that of the friend beside him.</summary>
+    /// <summary>Olga would be better in the newcomer's place, and worse in that of the friend beside him.</summary>
     [Fact]
     public void Whoever_has_just_come_makes_way_only_when_the_player_asks_and_nobody_else_could()
     {
@@ -224,7 +224,7 @@ public sealed class LineupTests
             .OrderBy(fighter => fighter.Order).Select(fighter => fighter.AdventurerId).ToArray()));
     }
 
-    /// <summary>Else he would be asked twice, or send home whom he has just kept.</summary>
+    /// <summary>Else the player would be asked twice, or send home whom he has just kept.</summary>
     [Fact]
     public void Nobody_presses_anything_while_the_guild_looks_for_places()
     {
@@ -356,7 +356,7 @@ public sealed class LineupTests
     }
 
     /// <summary>
-    /// Nobody has to make way for her, and those who have waited for the lamp live in the house: the friend who always
+    /// Nobody has to make way for Olga, and those who have waited for the lamp live in the house: the friend who always
     /// comes for it, and somebody common to whom it was promised.
     /// </summary>
     [Theory]

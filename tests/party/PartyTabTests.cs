@@ -63,7 +63,7 @@ public sealed class PartyTabTests
         Assert.NotEqual(before.List, after.List);
     }
 
-    /// <summary>His skills help all others, so more is missing than his own damage.</summary>
+    /// <summary>The skills of whoever is out help all others, so more is missing than his own damage.</summary>
     [Fact]
     public void The_party_shows_what_it_deals_while_somebody_is_out_and_while_a_skill_runs()
     {
@@ -276,7 +276,9 @@ public sealed class PartyTabTests
         Assert.True(stage.Gold > stage.Cost(7));
     }
 
-    /// <summary>Also when nobody has turned the number just now, as with the adviser's offers.</summary>
+    /// <summary>
+    /// The press counts also when nobody has turned the number just now, as with the adviser's offers.
+    /// </summary>
     [Fact]
     public void Ten_levels_at_a_press_are_a_first_step()
     {
@@ -375,7 +377,7 @@ public sealed class PartyTabTests
             () => stage.Run.Read(world => world.Entities.Any<AdviceRunner.WindowState>(static _ => true)), seconds: 3);
     }
 
-    /// <summary>Presses for one friend would meet another.</summary>
+    /// <summary>In a list that has moved, presses for one friend would meet another.</summary>
     [Fact]
     public void Whoever_comes_back_to_the_tab_finds_the_list_as_he_left_it()
     {
@@ -389,7 +391,7 @@ public sealed class PartyTabTests
         Assert.Equal(place, stage.View.Slots[4].ToCanvas(default));
     }
 
-    /// <summary>It has pressed what it saw.</summary>
+    /// <summary>The hand has pressed what it saw.</summary>
     [Fact]
     public void A_panel_that_sinks_takes_no_press_away_from_a_hand()
     {
@@ -413,7 +415,7 @@ public sealed class PartyTabTests
         }
     }
 
-    /// <summary>Whoever plans with it finds it again.</summary>
+    /// <summary>Whoever plans with the price finds it again.</summary>
     [Fact]
     public void The_tab_stands_by_its_price_for_all_until_there_is_much_more_gold()
     {
@@ -471,7 +473,9 @@ public sealed class PartyTabTests
         .Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
         .Single(label => label is { IsPrice: true, IsVisible: true }).Text;
 
-    /// <summary>In time to be read. Whoever has bought something sees at once what comes next.</summary>
+    /// <summary>
+    /// Prices stand long enough to be read. Whoever has bought something sees at once what comes next.
+    /// </summary>
     [Fact]
     public void Prices_rest_while_gold_streams_and_a_press_buys_what_was_read()
     {

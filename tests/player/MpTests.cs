@@ -9,7 +9,7 @@ public sealed class MpTests : IDisposable
 
     public void Dispose() => thread.Dispose();
 
-    /// <summary>A friend who makes room for some is struck and gets up again; a skill does the same here.</summary>
+    /// <summary>A friend who makes room for MP is struck and gets up again; a skill does the same here.</summary>
     [Fact]
     public void What_has_no_room_for_a_while_is_not_lost()
     {

@@ -72,7 +72,7 @@ public sealed class PlayerTabTests
         Assert.Equal(expected, new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
     }
 
-    /// <summary>He taps, knows the first three, and could learn the fourth.</summary>
+    /// <summary>The player taps, knows the first three skills, and could learn the fourth.</summary>
     [Fact]
     public void The_adviser_leads_to_the_press_that_raises_all_known_skills()
     {

@@ -72,7 +72,7 @@ public sealed class BestPartyTests
         Assert.True(richer > 2);
     }
 
-    /// <summary>Two come through the gate one after the other.</summary>
+    /// <summary>Two newcomers come through the gate one after the other.</summary>
     [Fact]
     public void Nobody_is_offered_the_place_of_whoever_has_just_taken_it_and_is_stronger() =>
         Assert.All(Guilds(), guild =>
@@ -108,7 +108,9 @@ public sealed class BestPartyTests
     static IEnumerable<string> WordsOf(Companions.Ways ways) =>
         new[] { ways.Join, ways.Swap }.OfType<Companions.Way>().Select(way => way.Words);
 
-    /// <summary>The best place for him is that of the first friend, whom nobody is advised to send home.</summary>
+    /// <summary>
+    /// The best place for the second one is that of the first friend, whom nobody is advised to send home.
+    /// </summary>
     [Fact]
     public void The_second_great_newcomer_can_fight_at_once_as_well()
     {
@@ -134,7 +136,7 @@ public sealed class BestPartyTests
         AdventurerData Great() => newcomers.Create(AdventurerType.Rarity.epic, dice);
     }
 
-    /// <summary>Some strike lightly, but twice as often.</summary>
+    /// <summary>Some legends strike lightly, but twice as often.</summary>
     [Fact]
     public void Every_legend_is_worth_a_place_among_the_first_six()
     {

@@ -5,7 +5,7 @@ static class Newcomer
 {
     const string Lesson = "Thirty seconds";
 
-    /// <summary>So long he strikes before he looks whether a page has come.</summary>
+    /// <summary>So long the newcomer strikes before he looks whether a page has come.</summary>
     static readonly TimeSpan Blow = TimeSpan.FromSeconds(0.6);
 
     public static async Task Begin(GameDriver game)

@@ -130,7 +130,9 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal("9", FriendsFlowers.Names[0]); // the oldest flower makes room
     }
 
-    /// <summary>In older guilds his number may belong to somebody else by now, who must not be taken for him.</summary>
+    /// <summary>
+    /// In older guilds the number of whoever stands on the market may belong to somebody else by now.
+    /// </summary>
     [Fact]
     public void Who_stands_on_the_market_is_shown_and_cannot_leave()
     {

@@ -187,7 +187,9 @@ public class AdviserTests
         Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
     }
 
-    /// <summary>Otherwise the large button would be a bad adviser, and everybody can read that.</summary>
+    /// <summary>
+    /// A row that brought more would make the large button a bad adviser, and everybody can read that.
+    /// </summary>
     [Theory]
     [InlineData(1e9)] // the legend lies behind
     [InlineData(1e11)]
@@ -319,7 +321,7 @@ public class AdviserTests
         }));
     }
 
-    /// <summary>Whoever follows it raises one after the other, not one alone.</summary>
+    /// <summary>Whoever follows the advice raises one after the other, not one alone.</summary>
     [Fact]
     public void Levels_leave_gold_for_others()
     {
@@ -356,7 +358,7 @@ public class AdviserTests
             AdviceKind.FightBoss, FirstOf(guild with { Boss = new(1e6, Pace.BossSeconds), Rules = rallied }));
     }
 
-    /// <summary>He strikes down one after the other, and only one of the party does much.</summary>
+    /// <summary>The boss strikes down one after the other, and only one of the party does much.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(30, false)]
@@ -395,7 +397,7 @@ public class AdviserTests
         Assert.Equal((gain, isDue), (AdviceWords.Times(counsel.Best[0].Gain), counsel.IsDue));
     }
 
-    /// <summary>What he has would bring ×2 at once, but then he would have to begin anew.</summary>
+    /// <summary>The gold at hand would bring ×2 at once, but then the player would have to begin anew.</summary>
     [Fact]
     public void Whoever_has_nearly_enough_for_one_of_the_first_six_keeps_it()
     {
@@ -501,7 +503,7 @@ public class AdviserTests
 
     static AdviceKind FirstOf(GuildStanding guild) => Adviser.Advise(guild).Best.FirstOrDefault().Kind;
 
-    /// <summary>One fights, and the next one waits to be called.</summary>
+    /// <summary>One friend fights, and the next one waits to be called.</summary>
     static GuildStanding Standing(double gold)
     {
         var people = MasterData.CommonAdventurer.GetAll().OrderBy(guest => guest.PartySlotId).ToArray();

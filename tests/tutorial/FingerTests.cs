@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>Somebody who waits until the finger shows him where, and taps exactly there.</summary>
 public sealed class FingerTests : IDisposable
 {
-    /// <summary>It leaves the player time, and then comes for some seconds.</summary>
+    /// <summary>For so many seconds the finger leaves the player time, and then it comes for so many.</summary>
     const float Patience = 8.5f, Visit = 1.1f;
 
     const int MostSeconds = 200, LongestWait = 12;
@@ -47,7 +47,7 @@ public sealed class FingerTests : IDisposable
         FollowUntil(() => Task != task);
     }
 
-    /// <summary>Neither under a hand that taps nor under one that has only rested.</summary>
+    /// <summary>The panel rises neither under a hand that taps nor under one that has only rested.</summary>
     [Fact]
     public void The_panel_does_not_rise_until_the_player_wants_it()
     {
@@ -79,7 +79,9 @@ public sealed class FingerTests : IDisposable
         FollowUntil(() => Task != 12);
     }
 
-    /// <summary>It came while he saw his people home, and only a small number at the menu tells.</summary>
+    /// <summary>
+    /// The present came while the player saw his people home, and only a small number at the menu tells of it.
+    /// </summary>
     [Fact]
     public void Whoever_has_been_home_once_is_told_of_the_present_for_it()
     {

@@ -8,7 +8,7 @@ public sealed class GivingWayTests
     const string Deep = "gold = '1e9', player_level = '9', current_floor = 2, current_room = 2, "
         + "deepest_reach_floor = 2, deepest_reach_room = 2";
 
-    /// <summary>The last ones are of a guild from the days when there were more lessons.</summary>
+    /// <summary>The last numbers are of a guild from the days when there were more lessons.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
@@ -100,7 +100,7 @@ public sealed class GivingWayTests
         Assert.True(stage.Look<PlayerState>().Coin.Value < 50);
     }
 
-    /// <summary>He likes to watch, or knows better than the machine who stands where.</summary>
+    /// <summary>A player may like to watch, or know better than the machine who stands where.</summary>
     [Theory]
     [InlineData(1, 3)]
     [InlineData(7, 10)]

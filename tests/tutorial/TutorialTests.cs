@@ -62,7 +62,7 @@ public sealed class TutorialTests : IDisposable
         Await(5);
     }
 
-    /// <summary>A red mark alone stood there for eight minutes.</summary>
+    /// <summary>With a red mark alone the present was left for eight minutes.</summary>
     [Fact]
     public void A_present_is_pointed_at_in_the_first_quiet_minutes()
     {
@@ -90,7 +90,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(stage.Screen.Shows(words));
     }
 
-    /// <summary>His gold jumps, and whoever talks can go on later.</summary>
+    /// <summary>The player sees his gold jump. Whoever else talks can go on later.</summary>
     [Fact]
     public void Gold_for_a_lesson_is_explained_when_it_comes()
     {

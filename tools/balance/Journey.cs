@@ -11,7 +11,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 {
     const int RoomsPerFloor = FloorInfoData.RoomsPerFloor, FirstWayHome = 50;
 
-    /// <summary>Here the lessons have led everybody to his first chests.</summary>
+    /// <summary>By this room the lessons have led everybody to his first chests.</summary>
     const int FirstChests = 7;
 
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
@@ -23,10 +23,10 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// <summary>How many seconds the player saves for something better.</summary>
     const double Patience = 45;
 
-    /// <summary>When a newcomer has done what the first tasks ask for, and is paid for it.</summary>
+    /// <summary>When a newcomer has done what each of the first tasks asks for, and is paid for it.</summary>
     static readonly double[] TaskMinutes = [1, 2.5, 4];
 
-    /// <summary>When he has done enough of the first steps to furnish a room.</summary>
+    /// <summary>When a newcomer has done enough of the first steps to furnish a room.</summary>
     const double HouseMinute = 7;
 
     readonly Guild guild = new(player.Party, player.Mastery) { Finds = new(finds) };
@@ -47,14 +47,14 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     bool isLooking = true;
 
     /// <param name="ChestMinutes">
-    /// After so long the fight had brought as much gold as the chests at the start. Nothing where none held gold.
+    /// Minutes until the fight had brought as much gold as the chests at the start. Null where none held gold.
     /// </param>
     public sealed record Run(
         int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points, double? ChestMinutes);
 
-    /// <param name="Seconds">So long he stood.</param>
-    /// <param name="Awake">So long he would stand if all friends were awake all the time.</param>
-    /// <param name="Practice">So many seconds the party had to get better first.</param>
+    /// <param name="Seconds">How long the boss stood.</param>
+    /// <param name="Awake">How long the boss would stand if all friends were awake all the time.</param>
+    /// <param name="Practice">How many seconds the party had to get better first.</param>
     public readonly record struct GreatBoss(int Room, double Seconds, double Awake, double Practice);
 
     Rules Rules => guild.Rules;
@@ -76,7 +76,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// </summary>
     public List<GreatBoss> GreatBosses { get; } = [];
 
-    /// <summary>Nobody raises friends who do not count, nor himself.</summary>
+    /// <summary>Who dealt how much of all damage. Nobody raises friends who do not count, nor himself.</summary>
     public List<(double Minute, LargeNumber Gold, int Level, Shares Shares)> Shares { get; } = [];
 
     /// <summary>By day, in minutes: how long a looking player has seen the same room at most.</summary>
@@ -239,7 +239,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         guild.Gold += gold;
         fought += gold;
         if (fought >= found)
-            matchedAt ??= Seconds - (Seconds - wonAt) * (double)((fought - found) / gold); // a night comes in one piece
+            matchedAt ??= Seconds - (Seconds - wonAt) * (double)((fought - found) / gold); // a night's gold comes at once
         wonAt = Seconds;
     }
 
@@ -305,7 +305,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     }
 
     /// <summary>
-    /// Whoever is clever saves them for the start of a run, where gold is rare. If a chest held more than this place is
+    /// Clever players save chests for the start of a run, where gold is rare. If a chest held more than this place is
     /// worth, the way back would be free.
     /// </summary>
     void OpenChests()

@@ -5,7 +5,9 @@ namespace Balance;
 /// <summary>How somebody plays. In the background the window is open and nobody buys anything.</summary>
 /// <param name="TapsPerSecond">While the player looks.</param>
 /// <param name="UsesSkills">Whether active skills are learned, and kept for bosses that would win otherwise.</param>
-/// <param name="GoesHome">When the run gets slow. Others practise until they can go on.</param>
+/// <param name="GoesHome">
+/// Whether the player goes home when the run gets slow. Others practise until they can go on.
+/// </param>
 /// <param name="MostReturns">Some dungeons let nobody go home more often.</param>
 /// <param name="HurriesFrom">The day from which the player returns as soon as that is allowed.</param>
 /// <param name="FollowsButtons">Whether the game's own offers decide what is bought, or careful sums.</param>
@@ -26,6 +28,6 @@ sealed record Player(
         new("tapping", 5, true, 90, 0),
     ];
 
-    /// <summary>His damage shows whose levels are worth their gold.</summary>
+    /// <summary>A player whose damage shows whose levels are worth their gold.</summary>
     public static readonly Player Eager = new("eager", 3, true, 60, 0, FollowsButtons: true, FirstSkillPoints: 10);
 }

@@ -29,11 +29,11 @@ public static class PersonalWords
             "STORY_BOTH", trades[born.Temper % trades.Length], ways[born.Temper % ways.Length]);
     }
 
-    /// <summary>When he joins the party. Nothing for somebody who has long been in the guild.</summary>
+    /// <summary>What he says when he joins the party. Nothing for somebody who has long been in the guild.</summary>
     public static string? HelloOf(AdventurerData born) =>
         CompanionOf(born) is { } companion ? Localizer.GetString($"{companion}_HELLO") : null;
 
-    /// <summary>When somebody else takes his place.</summary>
+    /// <summary>What he says when somebody else takes his place.</summary>
     public static string FarewellOf(AdventurerData born)
     {
         if (CompanionOf(born) is { } companion)

@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 /// <summary>The way to the shop: everything is reported, the run is left, and another scene begins.</summary>
 public sealed partial class InGameFooterRunner
 {
-    /// <summary>Until then the painters have enough to do for the fight.</summary>
+    /// <summary>When the town is painted ahead. Until then the painters have enough to do for the fight.</summary>
     static readonly TimeSpan TimeUntilTown = TimeSpan.FromSeconds(10);
 
     Updater ShopUpdater() => Updater.Batch(

@@ -10,7 +10,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
 {
     const float SlideSeconds = 0.5f;
 
-    /// <summary>Whoever has pressed a button may want the next one.</summary>
+    /// <summary>So soon after a press the panel does not step aside: the player may want the next button.</summary>
     const float SecondsOfShopping = 3;
 
     public InGameOrder Order => InGameOrder.Footer;

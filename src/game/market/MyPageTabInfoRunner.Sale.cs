@@ -172,7 +172,7 @@ public sealed partial class MyPageTabInfoRunner
     }
 
     /// <summary>
-    /// The bag stays open for the next thing. Of people there are fewer, and he stands on the stall now.
+    /// After a thing the bag stays open for the next one. After an adventurer all windows close.
     /// </summary>
     Command OnSold(World world, SoldMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>

@@ -6,10 +6,10 @@ namespace OSTREL.Common;
 /// <summary>The whole game in its window: puts the parts together and hands over to the first scene.</summary>
 public static class Game
 {
-    /// <summary>Whoever leaves the game running beside his work wants to hear less of it.</summary>
+    /// <summary>After so long without a press the game is quieter, for whoever works beside it.</summary>
     const double SecondsUntilMurmur = 300;
 
-    /// <summary>The ways to guilds and wallets.</summary>
+    /// <summary>The settings that hold the keys to guilds and wallets.</summary>
     static readonly string[] Irreplaceable =
         [GuestContents.GuestLoginKey, .. DRUSK.Wallet.Settings, Keepsakes.PutAwayKey];
 

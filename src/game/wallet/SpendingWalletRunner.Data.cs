@@ -26,10 +26,10 @@ public sealed partial class SpendingWalletRunner
         public static readonly UserDataState Nothing =
             new(new(), new(), new Dictionary<string, BCGOnChainNftIdsResponse>(), new(), new(), []);
 
-        /// <summary>What lies in the safe stays there.</summary>
+        /// <summary>The same without the player's own wallet. What lies in the safe stays known.</summary>
         public readonly UserDataState WithoutWallet => Nothing with { BCGPoints = BCGPoints };
 
-        /// <summary>Only behind the passcode is it read what has moved.</summary>
+        /// <summary>What has moved is only read behind the passcode.</summary>
         public readonly bool KnowsMoves => !ReferenceEquals(ConfirmedHistories, Nothing.ConfirmedHistories);
     }
 
@@ -45,7 +45,7 @@ public sealed partial class SpendingWalletRunner
     public static UserDataState DataOf(ReadOnlyWorld world) =>
         world.Entities.First<UserDataState>().WithDefault(UserDataState.Nothing);
 
-    /// <summary>Lasts from scene to scene.</summary>
+    /// <summary>Seconds until all can be read anew. They run on from scene to scene.</summary>
     static float SecondsUntilReload => Math.Max(
         0, RELOAD_LIMIT_SECOND
             - (float)(GameTimer.Now - GameContext.Current.GetOrAdd<LastReload>().ReloadAt).TotalSeconds);

@@ -7,7 +7,7 @@ namespace OSTREL.SpendingWallet;
 /// </summary>
 public sealed partial class SpendingWalletRunner
 {
-    /// <summary>The player knows that he could have a wallet.</summary>
+    /// <summary>Set once the player has been told that he could have a wallet.</summary>
     public const string ToldKey = "ToldOfWallet";
 
     public enum Tab { Spending, Wallet }

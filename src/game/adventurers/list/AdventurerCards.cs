@@ -13,7 +13,7 @@ sealed class AdventurerCards(
     Rules rules, AdventurerListStruct list, SortType sort, uint dungeon, uint occupant, IReadOnlySet<uint> chosen,
     bool hasTrade)
 {
-    /// <summary>In which somebody shall stand; nothing where it is not about that.</summary>
+    /// <summary>The party for which somebody is chosen; nothing for any other list.</summary>
     public Companions? Party { get; init; }
 
     bool IsSale => list.OpenType == OpenType.Sell;

@@ -29,7 +29,7 @@ public sealed partial class AdventurerRecoveryRunner
                 product => cure.Is(product) && ShopTabInfoRunner.IsPlain(product)));
         });
 
-    /// <summary>Newcomers have not found it yet.</summary>
+    /// <summary>Whether the player can buy there. Newcomers have not found the shop yet.</summary>
     static bool IsShopOpen(ReadOnlyWorld world) =>
         TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0
         && !ShopMarketInfoRunner.IsClosed(ShopMarketInfoUI.TabType.Shop);

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// <summary>What cures and rest cost now, and the words for it.</summary>
 static class RecoveryLooks
 {
-    /// <summary>Who is nearly well need not pay any more, and the answer would come too late.</summary>
+    /// <summary>Nobody is sold a cure who is well in so many seconds: the answer would come too late.</summary>
     const double SecondsNotWorthIt = 10;
 
     static readonly uint[] Tonics = [301, 302, 303];

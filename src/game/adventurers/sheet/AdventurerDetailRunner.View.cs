@@ -7,10 +7,10 @@ namespace OSTREL.InGame;
 /// <summary>Works out what stands on the sheet.</summary>
 public sealed partial class AdventurerDetailRunner
 {
-    /// <summary>Of a skill for the whole party. Less would read as nothing.</summary>
+    /// <summary>The least that a skill must add to the whole party to be told, as a share: less reads as 0%.</summary>
     const double LeastWorth = 0.0005;
 
-    /// <summary>From these on somebody is known for it.</summary>
+    /// <summary>From these values on the sheet says that somebody has an eye for traps, or is lucky.</summary>
     const int SeesTraps = 8, IsLucky = 5;
 
     /// <summary>What tells one from another. All else is alike for most, and folds away.</summary>
@@ -160,7 +160,7 @@ public sealed partial class AdventurerDetailRunner
                 ? [new("nft_badge", token, "", Localizer.GetString("BAG_TOKEN_WHERE"), Use: Use.Extras)]
                 : []);
 
-    /// <summary>Before that a newcomer need not hear of other skills.</summary>
+    /// <summary>Whether the player has any shard. Before that a newcomer need not hear of other skills.</summary>
     static bool HasShard(Purse purse) => purse.Items.Any(item =>
         MasterData.Item.GetData(item.ItemId).ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard);
 

@@ -26,7 +26,7 @@ sealed class AdventurerStrengthUI : Row
         own.IsVisible = look is { Slot: null } or { HasMoreFacts: false };
         slot.IsVisible = look is { Slot: not null, HasMoreFacts: false };
         whole.IsVisible = look.Slot is not null || look.Abroad is not null;
-        // Beside the numbers of the party's tab it would look like nothing.
+        // Alone it has a name that says so: beside the numbers of the party's tab it would look like nothing.
         ownName.Text = Localizer.GetString(whole.IsVisible ? "INGAME_Common_DMG" : "ADVENTURER_SHEET_ALONE");
         sumName.Text = Localizer.GetString(
             look.Slot is null ? "ADVENTURER_SHEET_BASE"

@@ -16,7 +16,7 @@ public sealed class AdventurerWaysUI : Row
 
     public Listenable<PartyEntry> OnJoin => onJoin;
 
-    /// <summary>Whoever the guild would send home shall perhaps stay.</summary>
+    /// <summary>The player wants to say himself who makes way.</summary>
     public Listenable<Unit> OnChooseWho => chooseWho.ToListenable();
 
     public void Show(Companions.Ways? ways)

@@ -26,10 +26,10 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <summary>Another kind of shard was chosen.</summary>
     public readonly record struct SetToggleMsg(uint ItemId) : IMessage;
 
-    /// <summary>One of the two buttons.</summary>
+    /// <summary>The player has pressed one of the two buttons.</summary>
     public readonly record struct CheckSkillReplaceOpenMsg(bool IsRemove) : IMessage;
 
-    /// <summary>It shall be so.</summary>
+    /// <summary>The player has said yes, or was not asked.</summary>
     public readonly record struct CheckSkillReplaceResultMsg(CheckSkillReplaceType Type) : IMessage;
 
     public readonly record struct RequestedDestroyUserAdventurerPassiveSkillMsg(

@@ -9,7 +9,7 @@ static class SkillReplaceLooks
     /// <summary>From here on a skill counts as one of the best that the place can have.</summary>
     const double BestQuality = 0.9;
 
-    /// <summary>Nobody is praised for a skill that does less for his party.</summary>
+    /// <summary>Nobody is praised for a skill that adds a smaller share than this to his party.</summary>
     const double Noticeable = 0.05;
 
     static float DrawPrice =>

@@ -56,12 +56,12 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     public Meeting Meeting { get; init; }
 
     /// <summary>
-    /// So much of his health he has again the next time, however little the party leaves him. Below 1 a lost fight
-    /// tires him.
+    /// The share of his health that he has again the next time, however little the party leaves him. Below 1 a lost
+    /// fight tires him.
     /// </summary>
     public float Recovers { get; init; } = 1;
 
-    /// <summary>With so much of it he comes.</summary>
+    /// <summary>The share of his health with which he comes.</summary>
     public float HealthAtFirst { get; init; } = 1;
 
     /// <summary>The party has never got past this room.</summary>

@@ -9,7 +9,7 @@ public sealed class GateCurtain : Overlay
 {
     const float RingTop = 360, RingSize = 260;
 
-    /// <summary>Until then nobody waits; he walks through a gate.</summary>
+    /// <summary>After so long the ring of lights comes. Until then nobody waits; he walks through a gate.</summary>
     const float Walk = 1.5f;
 
     readonly LoadingMark ring = new(RingSize)

@@ -10,7 +10,7 @@ sealed class GateGuest : Node
     /// <summary>Has room for the longest spear. Its empty margin costs nothing.</summary>
     const int PictureWidth = 700;
 
-    /// <summary>So near the side of the window comes nobody's hammer.</summary>
+    /// <summary>How far everybody stays off the sides of the window, with hammer and spear.</summary>
     const float Edge = 24;
 
     /// <summary>Breathing repeats after this time, and so do the steps.</summary>
@@ -157,7 +157,7 @@ sealed class GateGuest : Node
         }
     }
 
-    /// <summary>So far to the middle that nothing of him leaves the window.</summary>
+    /// <summary>Moves him so far to the middle that nothing of him leaves the window.</summary>
     void StepIn(Slide picture)
     {
         var (left, right) = (Left + picture.Part.Left * Width, Left + picture.Part.Right * Width);

@@ -8,7 +8,7 @@ public sealed partial class LoginRunner
     const string RememberKey = "remember";
 
     /// <summary>
-    /// As long as the server keeps it. No password is ever kept, so without it he would have to type again.
+    /// How long the server keeps a sign-in. No password is ever kept, so after that the player has to type again.
     /// </summary>
     static readonly TimeSpan TokenLife = TimeSpan.FromDays(30);
 
@@ -73,7 +73,7 @@ public sealed partial class LoginRunner
         return CloseForms(ui, SignedIn);
     }
 
-    /// <summary>His key may have had to make way, and is looked for.</summary>
+    /// <summary>A guest's key may have had to make way for another player, and is looked for.</summary>
     static bool IsGuest()
     {
         if (!LastPlayer.HasAccount)

@@ -3,7 +3,7 @@ namespace OSTREL.Title;
 /// <summary>The last steps, behind a black screen: is the game open to this player, and where does he go?</summary>
 public sealed partial class LoginRunner
 {
-    /// <summary>They come while the player's agreements are looked at, so that he does not wait for both.</summary>
+    /// <summary>The tables load while the player's agreements are looked at: he does not wait for both.</summary>
     Task<bool> tables = Task.FromResult(false);
 
     public record struct PhaseCheckPopupState(string Content, bool IsStartEnable, bool IsSpendingEnable) : IState;

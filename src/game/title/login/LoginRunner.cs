@@ -76,7 +76,7 @@ public sealed partial class LoginRunner(
         return Dispatch.Just(_ => new LoginMsg(account.Email, account.Password));
     }
 
-    /// <summary>Without it nothing can be remembered, and every start would make a new guest.</summary>
+    /// <summary>Without the key nothing can be remembered, and every start would make a new guest.</summary>
     static Command AskForKey(World world)
     {
         if (world.Entities.Count<KeyRequestState>() == 0)

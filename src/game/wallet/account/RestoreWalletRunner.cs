@@ -96,7 +96,7 @@ public sealed class RestoreWalletRunner(PopUpUI ui) : IWalletRunner
     /// <summary>The wallet is open already, for the player has just chosen its passcode.</summary>
     Command OnClose(World world, CloseRestoreWalletUIMessage _)
     {
-        // Nobody need type it again.
+        // So closing the form need not ask for the passcode.
         world.Entities.ForEach<PopupRunner.State, RestoreWalletUIState>((ref popup, ref _) => popup.OkCommand = null);
         world.Entities.InspectFirst<SpendingWalletRunner.UserDataState>((ref data) => data = data.WithoutWallet);
         return Dispatch.FromTask(async (now, cancel) =>

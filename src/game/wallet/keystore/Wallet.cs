@@ -94,7 +94,7 @@ public static partial class Wallet
         return (account.Address, Sign(account, message));
     }
 
-    /// <summary>Whether there was one.</summary>
+    /// <summary>Puts the wallet that waits in the place of the present one. Says whether there was one.</summary>
     public static bool AcceptNextWallet()
     {
         if (!Preferences.HasKey(NextWalletKey))

@@ -31,7 +31,7 @@ public sealed class TransferConfirmRunner(PopUpUI ui) : IWalletRunner
         Updater.CaseOf<TransferConfirmUIRequestedMessage>(OnRequested),
         Updater.CaseOf<ExTransferUICloseMessage>((_, _) => Render.Just(now => CloseAll(now, ui))));
 
-    /// <summary>Every window in which something is chosen, filled in or confirmed.</summary>
+    /// <summary>Closes every window in which something is chosen, filled in or confirmed.</summary>
     public static void CloseAll(ReadOnlyWorld world, PopUpUI ui)
     {
         PopupRunner.ClosePopupWindow<ExternalTransferCompleteUIState>(world, ui);

@@ -239,7 +239,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         guild.Gold += gold;
         fought += gold;
         if (fought >= found)
-            matchedAt ??= Seconds - (Seconds - wonAt) * (double)((fought - found) / gold); // a night's gold comes at once
+            matchedAt ??= Seconds - (Seconds - wonAt) * (double)((fought - found) / gold); // a night comes at once
         wonAt = Seconds;
     }
 

@@ -21,7 +21,9 @@ public sealed partial class PopupRunner
 
         public bool IsDisableTitleNameDisplay;
 
-        /// <summary>Whoever closes it leaves the scene. That takes its cross: a press beside it may slip.</summary>
+        /// <summary>
+        /// Whoever closes the popup leaves the scene. That takes a press on its cross: one beside it may be a slip.
+        /// </summary>
         public bool IsGate;
 
         /// <summary>Seconds that closing takes.</summary>

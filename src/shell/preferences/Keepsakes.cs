@@ -10,8 +10,10 @@ public sealed class Keepsakes(params string[] names)
     /// <summary>Holds all that has been put away, by whomever.</summary>
     public const string PutAwayKey = "PutAway";
 
-    /// <summary>Puts away what lies here. If what the next one has left is found, it lies here from now on.</summary>
-    /// <param name="isHis">Is asked about the values of all that was put away, by their names.</param>
+    /// <summary>Puts away what lies here, and takes out what the next owner has left.</summary>
+    /// <param name="isHis">
+    /// Tells whether values that were put away, by their names, are those of the next owner.
+    /// </param>
     public void ChangeHands(Func<IReadOnlyDictionary<string, string>, bool> isHis)
     {
         PreferencesHelper.GetPreferencesList<Dictionary<string, string>>(PutAwayKey, out var putAway);

@@ -10,7 +10,7 @@ public static class Preferences
     public static bool HasKey(string key) => Store[key] is not null;
     public static void DeleteKey(string key) => Store[key] = null;
 
-    /// <summary>Except for what others have left here.</summary>
+    /// <summary>Deletes all settings except for what others have left here.</summary>
     public static void DeleteAll() => Store.Clear(except: Keepsakes.PutAwayKey);
 
     /// <inheritdoc cref="PreferencesStore.Change"/>

@@ -60,7 +60,9 @@ public sealed class PreferencesStore
             Write();
     }
 
-    /// <summary>Also what was damaged and set aside, for it tells of the same player.</summary>
+    /// <summary>
+    /// Deletes all values but one, and what was damaged and set aside, for it tells of the same player.
+    /// </summary>
     public void Clear(string except)
     {
         foreach (var key in values.Keys.Where(key => key != except).ToList())

@@ -32,7 +32,9 @@ static class SettingsFile
     public static bool TakeChecksum(Dictionary<string, string> values) =>
         values.Remove(ChecksumKey, out var sum) && sum == Checksum(values);
 
-    /// <summary>Half of it may be there after a kill, so it takes another file's place only afterwards.</summary>
+    /// <summary>
+    /// Writes a file that takes another one's place only afterwards: after a kill half of it may be there.
+    /// </summary>
     public static void Write(string file, IReadOnlyDictionary<string, string> values)
     {
         using var stream = new FileStream(file, ForOwner());
@@ -58,7 +60,9 @@ static class SettingsFile
         JsonSerializer.SerializeToUtf8Bytes(values.OrderBy(value => value.Key, StringComparer.Ordinal)))
         .ToString("x8", CultureInfo.InvariantCulture);
 
-    /// <summary>The key to a guest's guild is in it, and other people may use this machine.</summary>
+    /// <summary>
+    /// Only the owner may read the file: the key to a guest's guild is in it, and other people may use this machine.
+    /// </summary>
     static FileStreamOptions ForOwner()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

@@ -14,7 +14,7 @@ public static class Letters
     {
         public LetterUI? Open;
 
-        /// <summary>Its code has not been used yet.</summary>
+        /// <summary>The last letter, as long as its code has not been used.</summary>
         public Letter? Letter;
 
         public TimeSpan ReceivedAt;
@@ -32,8 +32,8 @@ public static class Letters
     }
 
     /// <summary>
-    /// Somebody opens a form that asks for such a code. Had he put the letter away too early, he would have to wait for
-    /// another one.
+    /// Shows the letter again when somebody opens a form that asks for its code. Had he put it away too early, he would
+    /// have to wait for another one.
     /// </summary>
     public static void Recall(Letter.Kind reason, Screen screen)
     {
@@ -43,14 +43,14 @@ public static class Letters
             Show(letter, state, screen);
     }
 
-    /// <summary>Nothing asks for such a code any more, but something may again.</summary>
+    /// <summary>Hides the letter while nothing asks for its code. Something may do so again.</summary>
     public static void Lay(Letter.Kind reason)
     {
         if (GameContext.Current.GetOrAdd<State>().Letter?.Reason == reason)
             Hide();
     }
 
-    /// <summary>Its code has been used, or nobody asks for it any more.</summary>
+    /// <summary>Forgets the letter: its code has been used, or nobody asks for it any more.</summary>
     public static void PutAway()
     {
         Hide();
@@ -82,7 +82,7 @@ public static class Letters
     }
 
     /// <summary>
-    /// Writes it where it is asked for. Then nobody needs the letter, nor a message that points at it.
+    /// Writes the code where it is asked for. Then nobody needs the letter, nor a message that points at it.
     /// </summary>
     static void Use(Letter letter, Screen screen)
     {
@@ -95,7 +95,7 @@ public static class Letters
         if (screen.Windows is [.., { OnlyAnswer: { IsOff: false } answer } message] && !message.All().Contains(field))
             answer.OnClick?.Invoke();
         if (letter.Email != "" && screen.Find("Email") is TextField address)
-            address.Write(letter.Email); // it counts for no other
+            address.Write(letter.Email); // the code counts for no other
         field.Write(letter.Code);
         Hide();
     }

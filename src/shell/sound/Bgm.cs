@@ -12,7 +12,7 @@ public static class Bgm
         /// <summary>What the place itself plays, and from where it goes on.</summary>
         public (string Name, long Position) Interrupted = ("", 0);
 
-        /// <summary>The last of them sounds.</summary>
+        /// <summary>Pieces that play instead for a while. The last of them sounds.</summary>
         public readonly List<string> Interruptions = [];
 
         public int Fade;
@@ -35,7 +35,7 @@ public static class Bgm
     }
 
     /// <summary>
-    /// Another piece until <see cref="Resume"/>. One may interrupt another, and they end in whatever order.
+    /// Plays another piece until <see cref="Resume"/>. One may interrupt another, and they end in whatever order.
     /// </summary>
     public static void Interrupt(string name)
     {
@@ -48,7 +48,7 @@ public static class Bgm
         Change(name, isLoop: true, position: 0);
     }
 
-    /// <summary>Does nothing if the music has changed for another reason.</summary>
+    /// <summary>Ends an interruption. Does nothing if the music has changed for another reason.</summary>
     public static void Resume(string interruption)
     {
         if (!Now.Interruptions.Remove(interruption))

@@ -75,7 +75,9 @@ public sealed class LocalServer(string data)
         }
     }
 
-    /// <summary>Whoever asks later hears of the loss too, for nothing changes before the player has decided.</summary>
+    /// <summary>
+    /// Waits until the player has decided what follows the loss. Whoever asks meanwhile hears of it too.
+    /// </summary>
     async Task AwaitWord()
     {
         var loss = new InvalidDataException("Nothing of the saved game can be read.");
@@ -93,14 +95,14 @@ public sealed class LocalServer(string data)
         failed.TrySetException(fault);
     }
 
-    /// <summary>Its faults stand in the same diary as the game's.</summary>
+    /// <summary>Writes the server's faults into the game's own diary.</summary>
     static async Task WriteDown(StreamReader faults)
     {
         while (await faults.ReadLineAsync() is { } line)
             Log.APIError($"Server: {line}");
     }
 
-    /// <summary>The first thing it says. A server that stays silent is ended.</summary>
+    /// <summary>The first thing that the server says. One that stays silent is ended.</summary>
     static async Task<string?> ReadAddress(Process process)
     {
         var line = process.StandardOutput.ReadLineAsync();

@@ -5,8 +5,8 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class DealtDamageUI : Column
 {
-    /// <param name="Resting">So many are missed in it.</param>
-    /// <param name="Lent">So many times as much skills make of it; empty without any.</param>
+    /// <param name="Resting">How many adventurers are missing in it.</param>
+    /// <param name="Lent">How many times as much skills make of it; empty without any.</param>
     public readonly record struct Look(Amount Damage, int Resting = 0, string Lent = "");
 
     readonly Label name;

@@ -3,7 +3,7 @@ namespace OSTREL.Common;
 /// <summary>A number in the player's own words. K, M, B and T are short, and foreign to many.</summary>
 public static class SpokenNumber
 {
-    /// <summary>What dividing loses.</summary>
+    /// <summary>More than a division can lose.</summary>
     const double Tiny = 1e-6;
 
     /// <summary>1 trillion 540 billion, or 1兆5400億.</summary>
@@ -17,7 +17,7 @@ public static class SpokenNumber
         if (whole >= step || number.Exponent > 0)
             return Numbers.Short(number);
         var first = Math.Floor(whole);
-        // Two of them are as many as one can take in.
+        // Two units are as many as one can take in.
         var second = Math.Floor((whole - first) * step + Tiny);
         return (unit, second) switch
         {

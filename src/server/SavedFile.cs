@@ -19,7 +19,7 @@ sealed class SavedFile
 
     public string Path { get; }
 
-    /// <summary>Nothing is in it, though there was a game once.</summary>
+    /// <summary>Whether nothing is in the file, though there was a game once.</summary>
     public bool IsLost =>
         new FileInfo(Path) is not { Exists: true, Length: > 0 } && (File.Exists(earlier) || DamagedFile.IsKept(Path));
 

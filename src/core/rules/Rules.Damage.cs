@@ -85,7 +85,7 @@ public sealed partial record Rules
         return Pace.StrengthOf(own, strike, born.AttackInterval);
     }
 
-    /// <summary>The same without relics and skill board: what he takes along to another guild.</summary>
+    /// <summary>The same without relics and skill board: what the adventurer takes along to another guild.</summary>
     public LargeNumber StrengthAbroad(UserAdventurerData adventurer) =>
         new Rules { Tables = Tables }.StrengthOf(adventurer);
 

@@ -14,7 +14,9 @@ public static class UtReward
     public static LargeNumber GetUtRoom(LargeNumber roomCount, LargeNumber deepestRoomCount) =>
         LargeNumber.Max(roomCount - deepestRoomCount, 0);
 
-    /// <summary>Who is too tired earns nothing, and keeps what strength he has.</summary>
+    /// <summary>
+    /// Whether the adventurer can earn UT. One who is too tired earns nothing, and keeps what strength he has.
+    /// </summary>
     public static bool CanEarn(UserAdventurerData adventurer, bool isEventDungeon) =>
         adventurer is { AlchemicalPower: > 0, Adventurer: { } born }
         && adventurer.MiningPower >= GetTokenDecline(born, isEventDungeon);

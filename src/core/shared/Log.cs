@@ -39,7 +39,7 @@ public static class Log
     /// <summary>Written whatever the channels say.</summary>
     public static void ReleaseInfo(object message) => Writer.Write(LogLevel.Info, LogChannel.General, $"{message}");
 
-    /// <summary>Nothing of what was written stays.</summary>
+    /// <summary>Deletes all that was written.</summary>
     public static void Forget() => Writer.Forget();
 
     public static void Assert(bool condition, string message = "")

@@ -45,7 +45,7 @@ public sealed class LogWriter : IDisposable
         }
     }
 
-    /// <summary>Whatever is written later opens the file again.</summary>
+    /// <summary>Closes the file. Whatever is written later opens it again.</summary>
     public void Dispose()
     {
         lock (gate)

@@ -15,7 +15,7 @@ sealed unsafe class MusicPlayer : IDisposable
 
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(0.1);
 
-    /// <summary>Nobody hears less than this.</summary>
+    /// <summary>Nobody hears a volume below this.</summary>
     const float Silence = 0.01f;
 
     readonly Wave intro;

@@ -6,7 +6,7 @@ namespace Engine;
 /// <param name="Cover">0 to 1, where nothing is left of the room.</param>
 public readonly record struct Haze(Vector3 Colour, float Cover)
 {
-    /// <summary>One that looks like both, with the other one before it.</summary>
+    /// <summary>One haze that looks like this one behind the other.</summary>
     public Haze Behind(Haze other)
     {
         var cover = 1 - (1 - Cover) * (1 - other.Cover);

@@ -38,7 +38,7 @@ sealed unsafe class QuickClicks : IDisposable
         }
     }
 
-    /// <summary>Without one, raylib would take the program down with it.</summary>
+    /// <summary>Whether there is a display. Without one, raylib would take the program down with it.</summary>
     public bool HasDisplay => display != 0 || !OperatingSystem.IsLinux();
 
     /// <summary>Ask once after each look at the mouse. True: the button was pressed and released unnoticed.</summary>

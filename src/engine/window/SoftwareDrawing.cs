@@ -8,9 +8,9 @@ static class SoftwareDrawing
     const int MostThreads = 4;
 
     /// <summary>
-    /// By itself it takes a thread for every core, wakes all of them for every copy, and waits for the one whose core
-    /// is painting a figure. Few do the same work with less ado. It is read when the window opens; what the player has
-    /// set counts.
+    /// By itself software OpenGL takes a thread for every core, wakes all of them for every copy, and waits for the one
+    /// whose core is painting a figure. Few do the same work with less ado. The limit is read when the window opens;
+    /// what the player has set counts.
     /// </summary>
     public static void LimitThreads()
     {

@@ -14,7 +14,7 @@ static class Guild
             new { player = player ?? call.Player }),
     ];
 
-    /// <summary>Some of them in the order in which they joined, and how many there are.</summary>
+    /// <summary>Some adventurers in the order in which they joined, and how many there are in all.</summary>
     public static (UserAdventurerData[] Rows, int Count) Part(Call call, long first, int length, bool isNewestFirst) =>
     (
         [

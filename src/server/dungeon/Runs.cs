@@ -22,7 +22,7 @@ static class Runs
             "SELECT * FROM user_dungeon WHERE id = @run AND user_id = @player", new { run, player = call.Player })
         ?? throw new Refusal(Reasons.NotFound);
 
-    /// <summary>The one in the main dungeon, where all rewards go that name no other.</summary>
+    /// <summary>The run in the main dungeon, where all rewards go that name no other.</summary>
     public static UserDungeonData FindMain(Call call)
     {
         var main = MasterData.Dungeon.GetMain().Id;

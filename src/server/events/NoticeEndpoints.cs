@@ -12,7 +12,7 @@ public sealed class NoticeEndpoints : IEndpoints
         routes.Map(ApiTable.SpecifiedNotifications, Read);
     }
 
-    /// <summary>Whoever asks for one reads it.</summary>
+    /// <summary>Whoever asks for a notice has read it.</summary>
     SpecifiedNotificationResponse Read(Call call)
     {
         var notice = Array.Find(Current(call), notice => notice.Id == call.Id());

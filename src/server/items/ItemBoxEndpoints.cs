@@ -28,7 +28,7 @@ public sealed class ItemBoxEndpoints(ItemBoxes boxes) : IEndpoints
         routes.Map(ApiTable.ItemBoxCheckTrap, CheckTrap);
     }
 
-    /// <summary>One box past its trap, with the key or with the player's guess.</summary>
+    /// <summary>Opens one box past its trap, with the key or with the player's guess.</summary>
     ItemBoxOpenResponse Open(Call call)
     {
         var request = call.Read<ItemBoxOpenRequest>();

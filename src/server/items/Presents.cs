@@ -84,7 +84,7 @@ public sealed class Presents(Rewards rewards)
         return visits is not null;
     }
 
-    /// <summary>Those that can be opened, and for a while those that were.</summary>
+    /// <summary>The presents that can be opened, and for a while those that were.</summary>
     public static UserPresentBoxesData[] All(Call call) =>
     [
         .. call.Db.Query<UserPresentBoxesData>(

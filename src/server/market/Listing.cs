@@ -97,7 +97,7 @@ sealed record Listing
         return ((this with { Quantity = Quantity - count }).Save(call), trade);
     }
 
-    /// <summary>Its time is over. The seller reads in his log what nobody has bought.</summary>
+    /// <summary>Ends an offer whose time is over. The seller reads in his log what nobody has bought.</summary>
     void RunOut(Call call)
     {
         if (Quantity > 0)

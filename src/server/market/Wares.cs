@@ -52,7 +52,7 @@ sealed record Wares(MarketProductType Type, uint ProductId, string Name, UserAdv
             Belongings.AddItemBox(call, ProductId, count);
     }
 
-    /// <summary>Nobody loses what was his, even if he has filled its place meanwhile.</summary>
+    /// <summary>Gives them back. Nobody loses what was his, even if he has filled its place meanwhile.</summary>
     public void GiveBack(Call call, uint owner, int count)
     {
         if (Adventurer is { } person)

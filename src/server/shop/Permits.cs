@@ -5,7 +5,7 @@ static class Permits
 {
     static readonly TimeSpan Life = TimeSpan.FromDays(14);
 
-    /// <summary>So long the player can still see what he has missed.</summary>
+    /// <summary>For so long the player still sees permits that have ended.</summary>
     static readonly TimeSpan Memory = TimeSpan.FromDays(14);
 
     public static UserAllowListElementData[] All(Call call) =>

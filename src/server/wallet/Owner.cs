@@ -42,7 +42,7 @@ static class Owner
         return address;
     }
 
-    /// <summary>Who has this address, or nothing when the ledger knows nobody.</summary>
+    /// <summary>The name of whoever has this address, or nothing when the ledger knows nobody.</summary>
     public static string NameOf(Call call, string address) =>
         OtherGuild.FindByAddress(address)?.Name ?? call.Db.ExecuteScalar<string>(
             "SELECT name FROM user JOIN user_wallet ON user_id = id WHERE address = @address", new { address }) ?? "";

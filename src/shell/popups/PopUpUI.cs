@@ -51,7 +51,9 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         windows.Clear();
     }
 
-    /// <summary>Those that come in one frame lie above each other in the order in which they were made.</summary>
+    /// <summary>
+    /// Opens a window. Those that come in one frame lie above each other in the order in which they were made.
+    /// </summary>
     internal void Open(PopupWindow window)
     {
         if (opening.Count == 0)

@@ -125,7 +125,7 @@ public sealed partial class PopupRunner
         return Command.None;
     }
 
-    /// <summary>It never closes: an old program cannot play.</summary>
+    /// <summary>The message of a forced update never closes: an old program cannot play.</summary>
     Command BindForcedUpdate(ForcedUpdateState state, ReadOnlyEntity entity, ReadOnlyWorld world, PopupMessage view)
     {
         view.Show(new(state.BodyText, state.okButtonText, ""));

@@ -58,7 +58,7 @@ public sealed partial class PopupRunner
             window.ClickClose();
     }
 
-    /// <summary>Whatever is open belongs to a page that goes.</summary>
+    /// <summary>Closes all popups, for they belong to a page that goes.</summary>
     public static Command CloseAll(PopUpUI ui) => Render.Just(world =>
     {
         foreach (var popup in world.Entities.WithAll<State>().ToList(entity => entity.Id))

@@ -38,7 +38,7 @@ public sealed class PopupWindow : Window
             popups.Open(this);
     }
 
-    /// <summary>With the button goes the way out beside the sheet.</summary>
+    /// <summary>Shows or hides the close button, and with it the way out beside the sheet.</summary>
     public void SetCloseButtonActive(bool active)
     {
         CloseButton.IsVisible = active;

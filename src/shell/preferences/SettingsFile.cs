@@ -6,7 +6,9 @@ namespace OSTREL.Common;
 /// <summary>How settings lie on the disk: each on a line of its own, under a checksum.</summary>
 static class SettingsFile
 {
-    /// <summary>One wrong letter in a key locks a guild, and still reads well.</summary>
+    /// <summary>
+    /// The line with the checksum. One wrong letter in a guest's key locks a guild, and still reads well.
+    /// </summary>
     const string ChecksumKey = "Checksum";
 
     static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };

@@ -7,7 +7,7 @@ namespace OSTREL.Common;
 /// </summary>
 public static class Letters
 {
-    /// <summary>So long no other code can be asked for.</summary>
+    /// <summary>For so long no other code can be asked for.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(InGameContents.CODE_LIMIT_TIMER);
 
     sealed class State
@@ -72,8 +72,8 @@ public static class Letters
     }
 
     /// <summary>
-    /// Whoever is in needs no new password. A code for his account still counts: he may have lost the connection while
-    /// he made one, and gets no other for ten minutes.
+    /// Whoever is signed in needs no new password. A code for his account still counts: he may have lost the connection
+    /// while he made one, and gets no other for ten minutes.
     /// </summary>
     public static void OnSignedIn()
     {

@@ -29,7 +29,7 @@ public sealed class LocalServer(string data)
     /// </summary>
     public bool WasRestored() => Interlocked.Exchange(ref isRestored, false);
 
-    /// <summary>Nothing of the saved game can be read, and the player goes on with a new one.</summary>
+    /// <summary>Lets the server begin a new game, because nothing of the saved one can be read.</summary>
     public void BeginAnew()
     {
         (ready, beginsAnew) = (new(), true);

@@ -110,7 +110,7 @@ public static class GameStatus
 
     public static void SetMaintenanceResponse(MaintenanceResponse response) => Now.Maintenance = response;
 
-    /// <summary>Until the server answers, the service counts as closed.</summary>
+    /// <summary>Forgets what the server said. Until it answers, the service counts as closed.</summary>
     public static void RemoveMaintenanceResponse() => Now.Maintenance = null;
 
     public static Maybe<MaintenanceData> GetMaintenanceData => Maintenance.EnableMaintenanceData();
@@ -119,7 +119,7 @@ public static class GameStatus
     public static string GetUserAgent() =>
         $"{GameName}/{GameVersion}({RuntimeInformation.OSDescription},Desktop,{RuntimeInformation.OSArchitecture},)";
 
-    /// <summary>Its English name, such as Japanese.</summary>
+    /// <summary>The system's language by its English name, such as Japanese.</summary>
     public static string GetSystemLanguage() => CultureInfo.CurrentUICulture.EnglishName.Split(' ')[0];
 
     public static string GetAvailableLanguageCode() =>

@@ -3,7 +3,7 @@ namespace OSTREL.Common;
 /// <summary>What the player reads while the service or a part of it is closed.</summary>
 public static class MaintenanceNotice
 {
-    /// <summary>Of the window that is open now, as the server described it last.</summary>
+    /// <summary>The notice of the window that is open now, as the server described it last.</summary>
     public static (string Title, string Text) Current()
     {
         if (!GameStatus.GetMaintenanceData.TryGet(out var window))

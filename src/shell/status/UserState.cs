@@ -11,7 +11,7 @@ public record struct UserState : IState
     public int EnteredDungeonId;
     public bool BeginnerMissionEnd;
 
-    /// <summary>His tokens are asked for separately.</summary>
+    /// <summary>The player without his tokens, which are asked for separately.</summary>
     public static UserState Of(UserTokenData user) => new()
     {
         Hash = user.UserHash, Name = user.UserName, Gt = LargeNumberExtra.Parse(user.GtToken),

@@ -39,6 +39,6 @@ public sealed class DungeonDataBank : DataBank<DungeonData>
         return GetAll().Where(row => row.IsMain || (row.StartAt <= now && now <= row.EndAt));
     }
 
-    /// <summary>It is open whatever the clock says: a wrong one must not lock anybody out.</summary>
+    /// <summary>The main dungeon. It is open whatever the clock says: a wrong one must not lock anybody out.</summary>
     public DungeonData GetMain() => GetAll().First(row => row.IsMain);
 }

@@ -125,7 +125,7 @@ public static partial class Adviser
             best.Trained, (int)best.Slot.Id, best.Name);
     }
 
-    /// <summary>With these in the fight: what each of them can do helps all others.</summary>
+    /// <summary>The guild with only these in the fight: what each of them can do helps all others.</summary>
     static GuildStanding WithFighters(GuildStanding guild, IEnumerable<Seat> fighters) => guild with
     {
         Rules = guild.Rules.WithParty(fighters.Select(seat => seat.Fighter), guild.Dungeon.Id),

@@ -127,7 +127,9 @@ public readonly record struct Seat(
     /// </summary>
     const int Later = 4;
 
-    /// <summary>His mastery after all the training that the player can pay for; 0 where nobody can train him.</summary>
+    /// <summary>
+    /// The adventurer's mastery after all the training that the player can pay for; 0 where nobody can train him.
+    /// </summary>
     public int Trained { get; init; }
 
     /// <summary>Whoever is out for a while still belongs to the party.</summary>
@@ -183,6 +185,6 @@ public readonly record struct Seat(
 /// <param name="IsHere">The fight is not over yet.</param>
 public readonly record struct Opponent(LargeNumber Hp, double Seconds, bool IsHere = false)
 {
-    /// <summary>The same with bad luck: he may strike down whoever deals most.</summary>
+    /// <summary>The same with bad luck: the boss may strike down whoever deals most.</summary>
     public double LeastSeconds { get; init; } = Seconds;
 }

@@ -54,7 +54,7 @@ public readonly record struct Together(
             PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
 
-    /// <summary>The same friends rise to the same levels.</summary>
+    /// <summary>Whether another press raises the same friends to the same levels.</summary>
     public bool RaisesAs(Together other) => Members.Select(seat => (seat.Slot, seat.Level))
         .SequenceEqual(other.Members.Select(seat => (seat.Slot, seat.Level)));
 

@@ -15,7 +15,7 @@ sealed class Figure
     /// <summary>Width, height and size of the head, by race.</summary>
     public Vector3 Build { get; private set; } = Vector3.One;
 
-    /// <summary>It fills its side of the room, as no other monster does.</summary>
+    /// <summary>Whether the monster fills its side of the room, as no other does.</summary>
     public bool IsGreat { get; private set; }
 
     /// <summary>Radius of the dark spot under the feet.</summary>

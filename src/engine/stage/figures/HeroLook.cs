@@ -17,7 +17,7 @@ public sealed record HeroLook(bool IsWoman, string Body, IReadOnlyList<string> W
     /// <summary>What it leaves in the air.</summary>
     internal Glow Trail => WeaponSays("trail", Glow.Slash);
 
-    /// <summary>That of the clothes, as light: it tells whose blow it was.</summary>
+    /// <summary>The colour of the clothes, as light: it tells whose blow it was.</summary>
     internal Vector3 Tint
     {
         get

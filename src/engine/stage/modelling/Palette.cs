@@ -19,7 +19,7 @@ sealed class Palette
         ["wood"] = ("#8a5a3a", "matte"),
     };
 
-    /// <summary>From here on finishes move.</summary>
+    /// <summary>Finishes from this number on move.</summary>
     public const int FirstLiquid = 5;
 
     /// <summary>How a colour takes light. <see cref="ScenePainter"/> knows them by number.</summary>

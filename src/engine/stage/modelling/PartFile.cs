@@ -20,7 +20,7 @@ sealed class PartFile
     public List<Joint> Joints { get; } = [];
     public List<Piece> Pieces { get; } = [];
 
-    /// <summary>These only cast soft shade.</summary>
+    /// <summary>Pieces that only cast soft shade.</summary>
     public List<Piece> Ghosts { get; } = [];
     public List<string[]> Lights { get; } = [];
 

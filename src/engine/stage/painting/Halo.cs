@@ -31,7 +31,7 @@ sealed class Halo
         return new(planes.Bright, width, height);
     }
 
-    /// <summary>One row of it at full width.</summary>
+    /// <summary>Writes one row of the halo at full width.</summary>
     public void Spread(int y, int length, float[] red, float[] green, float[] blue)
     {
         var below = Math.Clamp((y + .5f) / Coarse - .5f, 0, height - 1.001f);

@@ -49,7 +49,7 @@ public static class Numbers
     public static int Token(Amount value, Span<char> letters) =>
         Write(value, letters, Math.Round(value.Figures, 2) % 1 == 0 ? "#,0" : "#,0.00");
 
-    /// <summary>With a unit, such as <c>0.0 s</c>.</summary>
+    /// <summary>Writes numbers with a unit, such as <c>0.0 s</c>.</summary>
     public static NumberFormat In(string pattern) => (value, letters) => Write(value, letters, pattern);
 
     static int Write(Amount value, Span<char> letters, string pattern)

@@ -21,8 +21,8 @@ public sealed class BuyCount : Row
     public int Chosen { get; set => (field, label.Text) = (value, choices[value]); }
 
     /// <summary>
-    /// Without the one that the button shows already, they leave the number at the left free. Up and down they cover
-    /// whole lines.
+    /// The other choices. Without the one that the button shows already, they leave the number at the left free. Up and
+    /// down they cover whole lines.
     /// </summary>
     public Row Others() => new()
     {

@@ -19,7 +19,7 @@ public sealed class EmptyState : Column
         ];
     }
 
-    /// <summary>Whoever has nothing to sell still has a stall.</summary>
+    /// <summary>Cloth over the shelf: whoever has nothing to sell still has a stall.</summary>
     public Enamel Awning
     {
         init => Insert(0, new Overlay

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The counter at the foot of the battle, with a brass rail and a handle that lowers it.</summary>
 public sealed class Panel : Column
 {
-    /// <summary>So far its shadow reaches up into the room.</summary>
+    /// <summary>How far the panel's shadow reaches up into the room.</summary>
     const float Shadow = 60;
 
     public Panel()

@@ -13,7 +13,7 @@ public static class PersonalWords
     static string TraitOf(string kind, string trait) =>
         $"<icon {trait}_Icon>{Localizer.GetString($"{kind}_{trait}")}";
 
-    /// <summary>He came for a place in the party, and stays for good.</summary>
+    /// <summary>Somebody who came for a place in the party, and stays for good.</summary>
     public static bool IsCompanion(AdventurerData born) => CompanionOf(born) is not null;
 
     /// <summary>

@@ -25,7 +25,7 @@ public sealed class AttentionRunner(Screen screen) : IInGameRunner
     public static bool HasWindow(World world, Screen screen) =>
         world.Entities.Count<PopupRunner.State>() > 0 || IsCovered(screen);
 
-    /// <summary>So long the player has not seen his fight; zero while he does.</summary>
+    /// <summary>How long the player has not seen his fight; zero while he does.</summary>
     public static TimeSpan TimeAway(ReadOnlyWorld world) =>
         world.Entities.First<State>().WithDefault(default).HiddenAt is { } since
             ? Frames.Current.RealTime - since

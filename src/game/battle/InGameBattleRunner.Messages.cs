@@ -20,7 +20,7 @@ public sealed partial class InGameBattleRunner
     /// <summary>The player shakes somebody who is out for a few seconds.</summary>
     public readonly record struct WakeMessage(uint CharacterId) : IMessage;
 
-    /// <summary>The same for all whom he does not see: he is on his way to their party.</summary>
+    /// <summary>The player shakes all whom he does not see: he is on his way to their party.</summary>
     public readonly record struct WakeOthersMessage : IMessage;
 
     public readonly record struct MirrorBladeDamageMessage(

@@ -55,7 +55,7 @@ public sealed partial class InGameBattleRunner
         world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == member.Id)
             .AndThen(fighter => fighter.Get<StatusEffect.State>()).WithDefaultLazy(() => new(member));
 
-    /// <summary>Those of them who can still be struck.</summary>
+    /// <summary>Those of the adventurers who can still be struck.</summary>
     public static List<uint> CheckStatusEffectDuplication(World world, List<uint> characterIds) =>
         characterIds.FindAll(id => Fighter(world, id).Get<StatusEffect.State>()
             .Unwrap(status => status.Kind == StatusEffect.Kind.None && !IsSafe(status), false));

@@ -30,6 +30,6 @@ public sealed partial class InGameCharacterRunner
     public readonly record struct SwapedCharacterMessage(
         List<UpdatePartyRequest.UserDungeonPartySlot> UserDungeonPartySlots) : IMessage;
 
-    /// <summary>These have struck in one frame.</summary>
+    /// <summary>These adventurers have struck in one frame.</summary>
     public readonly record struct AutoAttackMessage(List<uint> AttackCharacterIds) : IMessage;
 }

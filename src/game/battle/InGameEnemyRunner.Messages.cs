@@ -11,7 +11,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>The next enemy is due.</summary>
     public readonly record struct EnemyUpdateMessage : IMessage;
 
-    /// <summary>Somebody of whom more is to be said than of others.</summary>
+    /// <summary>An enemy comes of whom more is to be said than of others.</summary>
     public readonly record struct GuestComesMessage(MonsterData Guest, Meeting Meeting) : IMessage;
 
     public readonly record struct SpawnedMessage(bool IsBoss, bool IsMiniBoss) : IMessage

@@ -82,7 +82,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         return isDue ? Dispatch.Just(_ => new RequestDrawMimicMsg(IsTimeBasedDraw: true)) : Command.None;
     }
 
-    /// <summary>Those whose time is up, and those whom somebody has sent away.</summary>
+    /// <summary>Removes the mimics whose time is up, and those that somebody has sent away.</summary>
     static void RemoveMimics(World world)
     {
         if (world.Entities.Any<MimicState>(static mimic => mimic.Despawn || mimic.EndAt < GameTimer.Now))
@@ -135,7 +135,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>Those that nobody has tapped yet.</summary>
+    /// <summary>The mimics that nobody has tapped yet.</summary>
     public static SpawnMimicMsg[] Waiting(ReadOnlyEntityCollection entities) =>
     [
         .. entities.ToList<MimicState, MimicState>(static mimic => mimic)

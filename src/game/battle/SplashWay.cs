@@ -18,7 +18,7 @@ struct SplashWay(Rules rules, FloorInfoState floor, RoomInfoState start, int tak
 
     readonly bool IsBossNext => !isLoop && Next > monsters;
 
-    /// <summary>Nobody gets past the last boss of the dungeon.</summary>
+    /// <summary>The last boss of the dungeon is next, and nobody gets past him.</summary>
     public readonly bool IsAtEnd => IsBossNext && room + 1 > floor.EndRoomTotal;
 
     /// <summary>The boss of a room that the party has never got past does not fall in passing.</summary>

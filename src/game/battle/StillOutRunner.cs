@@ -24,7 +24,7 @@ public sealed class StillOutRunner(InGameLayout layout) : IInGameRunner
         });
     }
 
-    /// <summary>As it was said when it happened.</summary>
+    /// <summary>The same words as when it happened.</summary>
     static Saying SayingOf(string culprit, (UserDungeonAdventurerData Member, StatusEffect.State Status)[] struck)
     {
         var who = struck is [var only]

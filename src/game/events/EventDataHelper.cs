@@ -38,7 +38,7 @@ public static class EventDataHelper
 
     public static int RarityOf(EventRewardType type, uint id) => SlotLooks.RarityOf(KindOf(type), id);
 
-    /// <summary>The same reward, as everything else calls it.</summary>
+    /// <summary>The same kind of reward, as everything else calls it.</summary>
     static RewardType KindOf(EventRewardType type) => type switch
     {
         EventRewardType.TokenUt => RewardType.TokenUt,

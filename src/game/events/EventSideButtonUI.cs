@@ -50,7 +50,7 @@ public sealed class EventSideButtonUI : Overlay
         isFromList = false;
     }
 
-    /// <summary>In the next scene its rows would lead nowhere.</summary>
+    /// <summary>Closes the list: in the next scene its rows would lead nowhere.</summary>
     protected override void OnLeave() => _ = list?.Close();
 
     void OpenList()

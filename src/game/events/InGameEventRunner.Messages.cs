@@ -50,7 +50,7 @@ public sealed partial class InGameEventRunner
     /// <summary>The player has pressed an event's button.</summary>
     public readonly record struct EmitCreateWindowMessage(uint EventId) : IMessage;
 
-    /// <summary>Its missions are up to date.</summary>
+    /// <summary>The missions of this event are up to date.</summary>
     public readonly record struct CreateMissionWindowMessage(
         EventData? EventData, UserEventMissionGroup[]? Groups = null) : IMessage;
 

@@ -6,7 +6,7 @@ public sealed partial class ArrivalFilm
     /// <summary>How low on the screen the great one's feet are when he stands with others.</summary>
     const float FootAmongOthers = 2090;
 
-    /// <summary>With whom the second row begins.</summary>
+    /// <summary>The number of the guest with whom the second row begins.</summary>
     const int FirstInFront = 5;
 
     /// <summary>Two rows that leave the way from the gate free for the great one.</summary>
@@ -16,7 +16,7 @@ public sealed partial class ArrivalFilm
         new(1090, 1965), new(350, 1965), new(1272, 1985), new(170, 1985),
     ];
 
-    /// <summary>Nothing that is written below him shall lie on his legs.</summary>
+    /// <summary>How low the great one may stand: nothing that is written below him shall lie on his legs.</summary>
     float LowestFoot => Size.Height - AboveButtons - atHisFeet.Size.Height - 12;
 
     /// <summary>Where he stops before us.</summary>

@@ -11,10 +11,10 @@ public sealed class Backcloth(string room, string pattern, View view)
     SKImage? image;
     float shown;
 
-    /// <summary>Those that were painted stay, packed, as long as the game runs.</summary>
+    /// <summary>Rooms that were painted stay, packed, as long as the game runs.</summary>
     sealed class Store : Dictionary<(string Room, string Pattern, View View, int Width), Commission<RestingPicture>>;
 
-    /// <summary>Nobody needs to wait any longer.</summary>
+    /// <summary>The picture is painted, or cannot be: nobody needs to wait any longer.</summary>
     public bool IsReady => painting is { IsCompleted: true };
 
     /// <summary>Begins to paint what will be seen soon.</summary>

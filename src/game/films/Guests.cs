@@ -16,7 +16,7 @@ public static class Guests
     /// <summary>Ten people come through the gate at once, and the next ten after them.</summary>
     const int AtOnce = 10;
 
-    /// <summary>So few come one after the other, and each is met.</summary>
+    /// <summary>Up to this number, newcomers come one after the other, and each is met.</summary>
     const int Few = 3;
 
     /// <summary>Greets those adventurers who are among what the server has just given.</summary>

@@ -100,7 +100,7 @@ public sealed class InGameLayout : Overlay
         private set => (Panel.Top, Fight.Height) = (value, value);
     }
 
-    /// <summary>Its name can be read on the large stage. On the small one it would lie on the fighters.</summary>
+    /// <summary>The button has its name on the large stage. On the small one that would hide fighters.</summary>
     public void AddToLeftMenu(RoundButton tool)
     {
         tool.HasText = IsPanelLow;

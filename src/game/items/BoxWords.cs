@@ -20,7 +20,7 @@ static class BoxWords
     public static string Open(ItemBoxData kind, int count) =>
         Localizer.GetStringFormat((count > 1 ? "BOX_OPEN_MANY" : "BOX_OPEN") + EndOf(kind), count);
 
-    /// <summary>For whoever sees several kinds side by side.</summary>
+    /// <summary>The words with the name of the box, for whoever sees several kinds side by side.</summary>
     public static string OpenThis(ItemBoxData kind, int count) => Localizer.GetStringFormat(
         count > 1 ? "BOX_OPEN_THESE" : "BOX_OPEN_THIS", Localizer.GetString(kind.Name), count);
 

@@ -54,7 +54,7 @@ public sealed partial class InGameInventoryItemRunner
                     choices[place].Result, OpenCheck: !TownWays.IsTown(world) && NeedsYes(choices[place].Result))));
     }
 
-    /// <summary>From the bag in town to where a box is opened; null where that is here.</summary>
+    /// <summary>The way from the bag in town to where a box is opened; null where that is here.</summary>
     static (string Text, Func<Listenable<int>, Command> Follow)? WayTo(ItemBoxDetailsState popup, ReadOnlyWorld world)
     {
         var (box, kind) = (popup.ItemBoxContent, popup.ItemBoxContent.ItemBoxData);
@@ -153,7 +153,7 @@ public sealed partial class InGameInventoryItemRunner
                 (isLocked ? dungeon.StartAt : dungeon.EndAt).ToLocalTime(), ConvertDateTime.DisplayMode.All));
     }
 
-    /// <summary>So many can be opened at once.</summary>
+    /// <summary>How many can be opened at once.</summary>
     static int MostOf(ItemBoxContent box, int keys)
     {
         var most = Math.Min(box.Value == -1 ? int.MaxValue : box.Value, box.ItemBoxData.MostAtOnce);

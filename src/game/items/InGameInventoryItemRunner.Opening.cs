@@ -117,7 +117,7 @@ public sealed partial class InGameInventoryItemRunner
         : message.OpenResult.UseUT ? OpenBoxes(message.OpenResult)
         : Command.Batch(BoxesChanged, ShowTicking(message.OpenResult.ItemBoxData));
 
-    /// <summary>Nobody would see that it has been wound up, were it not for its clock.</summary>
+    /// <summary>Shows the box that has been wound up: only its clock tells that something has happened.</summary>
     static Command ShowTicking(ItemBoxData kind) =>
         BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), box => box.Id == kind.Id, seen: [])
             .LastOrDefault(box => box.BoxMode == ItemBoxMode.Timing) is { } ticking
@@ -139,7 +139,7 @@ public sealed partial class InGameInventoryItemRunner
         return new RequestedItemBoxOpenMessage(result, reply, await ReadItems(cancel));
     });
 
-    /// <summary>It matters which box it is: it ticks, or its trap is known or feared.</summary>
+    /// <summary>It matters which box is opened: it ticks, or its trap is known or feared.</summary>
     static bool IsOne(ItemBoxOpenResult result) =>
         result.BoxMode is ItemBoxMode.Timing or ItemBoxMode.TrapKeyHaveChecked
         || (result.BoxMode == ItemBoxMode.TrapKey && !result.UseKey);

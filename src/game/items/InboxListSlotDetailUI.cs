@@ -19,7 +19,7 @@ public sealed class InboxListSlotDetailUI : Column
 
     public Listenable<Unit> OnCollectClick => collect.ToListenable();
 
-    /// <summary>With its place.</summary>
+    /// <summary>The place of the reward that was pressed.</summary>
     public Listenable<int> OnRewardClick => onReward;
 
     public void Show(InboxListSlotUI.Look look)

@@ -23,7 +23,7 @@ public sealed class InboxListUI : Column
 
     public Listenable<Unit> OnAllCollectClick => collectAll.ToListenable();
 
-    /// <summary>With the place of the present.</summary>
+    /// <summary>The place of the present that was pressed.</summary>
     public Listenable<int> OnSlotClick => onSlot;
     public Listenable<int> OnTakeClick => onTake;
 

@@ -22,7 +22,7 @@ public sealed class InventoryDetailsUI : Column
         public IReadOnlyList<PatientUI.Look> Pupils { get; init; } = [];
     }
 
-    /// <summary>More of them at once would leave the skills no room. A part of a row tells of others.</summary>
+    /// <summary>The rows in sight: more would leave the skills no room. A part of one tells of others.</summary>
     const float PupilsAtOnce = 3.7f;
 
     readonly Emitter<int> onSkill = new();
@@ -32,7 +32,7 @@ public sealed class InventoryDetailsUI : Column
 
     public InventoryDetailsUI() => Gap = 36;
 
-    /// <summary>With its place in the list.</summary>
+    /// <summary>The place of the skill that was pressed.</summary>
     public Listenable<int> SkillDetailButtonEvent => onSkill;
 
     public Listenable<Unit> OnUse => onUse;
@@ -41,7 +41,7 @@ public sealed class InventoryDetailsUI : Column
     /// <summary>The player wants to compare it with the other kinds.</summary>
     public Listenable<Unit> OnShards => shards.ToListenable();
 
-    /// <summary>With his place in the list.</summary>
+    /// <summary>The place of the pupil who was pressed.</summary>
     public Listenable<int> OnPupil => onPupil;
 
     public void Show(Look look)

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>The bag: a grid of things or boxes, under two tabs where there are two kinds.</summary>
 public sealed class InventoryItemUI : Column
 {
-    /// <summary>So far it reaches into the window's edge, where the scroll bar hides nothing.</summary>
+    /// <summary>How far the list reaches into the window's edge, where the scroll bar hides nothing.</summary>
     const float Edge = 36;
 
     readonly Repeat<InventorySlotUI> slots;
@@ -43,7 +43,7 @@ public sealed class InventoryItemUI : Column
 
     public Listenable<int> OnClickToggle => onToggle;
 
-    /// <summary>With its place.</summary>
+    /// <summary>The place of the slot that was pressed.</summary>
     public Listenable<int> OnSlotClicked => onSlot;
 
     public Listenable<Unit> OnAllBoxes => allBoxes.ToListenable();

@@ -13,7 +13,7 @@ public sealed class InventorySlotUI : Column
         /// <summary>Its dungeon has not opened yet.</summary>
         public bool IsLocked { get; init; }
 
-        /// <summary>It has been waited for long enough.</summary>
+        /// <summary>Its time is over, and it can be opened.</summary>
         public bool IsReady { get; init; }
 
         /// <summary>What the party expects in it; empty mostly.</summary>

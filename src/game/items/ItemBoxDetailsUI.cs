@@ -61,14 +61,14 @@ public sealed class ItemBoxDetailsUI : Column
         most.OnClick = () => onCount.Emit(limit);
     }
 
-    /// <summary>With the place of the button.</summary>
+    /// <summary>The place of the button that was pressed.</summary>
     public Listenable<int> OnOpenBox => onWay;
 
-    /// <summary>With the number that the player wants.</summary>
+    /// <summary>The number that the player wants to open.</summary>
     public Listenable<int> OnCount => onCount;
     public Listenable<Unit> OnSell => onSell;
 
-    /// <summary>He has no key for it.</summary>
+    /// <summary>The player has no key for the box, and wants to buy one.</summary>
     public Listenable<Unit> OnShop => onShop;
     public Listenable<Unit> OnLotteryDetailsButtonClick => info.ToListenable();
 

@@ -7,7 +7,7 @@ public sealed class ItemBoxLotteryDetailsUI : Column
 
     public ItemBoxLotteryDetailsUI() => Gap = 28;
 
-    /// <summary>With the place of the prize.</summary>
+    /// <summary>The place of the prize that was pressed.</summary>
     public Listenable<int> OnClickItemButton => onItem;
 
     public void Show(string information, IReadOnlyList<PrizeLook> prizes) => Children =

@@ -53,10 +53,10 @@ public sealed class ItemBoxTrapOpenUI : Column
     public Listenable<Unit> OnTrapOpen => open.ToListenable();
     public Listenable<Unit> OnKeyOpen => withKey.ToListenable();
 
-    /// <summary>He has no key for it.</summary>
+    /// <summary>The player has no key for the box, and wants to buy one.</summary>
     public Listenable<Unit> OnShop => toShop.ToListenable();
 
-    /// <summary>With the place of the trap that the player expects.</summary>
+    /// <summary>The place of the trap that the player expects.</summary>
     public Listenable<int> OnTrapSelect => onSelect;
 
     public void Show(Look look)

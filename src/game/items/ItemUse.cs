@@ -83,7 +83,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>());
     }
 
-    /// <summary>For whoever in the party needs it most.</summary>
+    /// <summary>Rest, for whoever in the party needs it most.</summary>
     static ItemUse Rest(ItemData kind)
     {
         var thirsty = AdventurerRecoveryRunner.Members.Select(member => member.UserAdventurerData!)

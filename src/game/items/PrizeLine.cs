@@ -45,7 +45,7 @@ public sealed class PrizeLine : Row
         ];
     }
 
-    /// <summary>Of a list that ends within a line, so that one sees it go on. A sliver looks like a fault.</summary>
+    /// <summary>The height of a list that ends within a line, so that one sees that it goes on.</summary>
     public static float HeightOf(int lines) => ListEdge + (lines + 0.6f) * (LineHeight + RuleHeight);
 
     /// <summary>A list that fills the room it gets, with a rule between the lines.</summary>

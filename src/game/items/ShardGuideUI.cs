@@ -17,7 +17,7 @@ public sealed class ShardGuideUI : Column
 
     public ShardGuideUI() => Gap = 24;
 
-    /// <summary>With the place of a kind that he has.</summary>
+    /// <summary>The place of a kind that the player has and has pressed.</summary>
     public Listenable<int> OnKind => onKind;
 
     public void Show(IReadOnlyList<Kind> kinds) => Children =

@@ -11,7 +11,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
 
     public bool Helps => Quality < Good;
 
-    /// <summary>He fights, and his place has grown enough for it.</summary>
+    /// <summary>The pupil fights, and his place has grown enough for the skill.</summary>
     public bool IsAwakeIn(Companions? party) =>
         party?.Fights(Hero) == true && SlotSkills.CountAt(party.LevelFor(Hero)) >= Place;
 

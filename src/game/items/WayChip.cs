@@ -6,7 +6,7 @@ static class WayChip
     /// <param name="sell">Null for what is not the player's own.</param>
     public static Chip ToMarket(Action? sell) => Make("Sell", Localizer.GetString("BAG_TOKEN"), "nft_badge", sell);
 
-    /// <summary>Where there are more keys.</summary>
+    /// <summary>Leads to the shop, where there are more keys.</summary>
     public static Chip ToShop(string key, Action buy) =>
         Make("Buy keys", Localizer.GetString("TOWN_TO_SHOP"), key, buy);
 

@@ -146,7 +146,7 @@ static class MarketLooks
     static LargeNumber EarnedWith(ProductHistoryData trade) => TotalOf(trade)
         - TotalOf(trade) * MarketRules.FeeOf(MarketRules.TokenOf(trade.ProductType, trade.ProductId));
 
-    /// <summary>As a member of the guild, so that everything that explains one explains him too.</summary>
+    /// <summary>Somebody on offer as if he were of the guild: whatever explains its members explains him.</summary>
     public static UserAdventurerData AdventurerOf(MarketProductDetail detail)
     {
         var learned = detail.MarketAdventurer!;
@@ -159,7 +159,7 @@ static class MarketLooks
         };
     }
 
-    /// <summary>As others will see a member of this guild.</summary>
+    /// <summary>A member of this guild as others will see him on the market.</summary>
     public static MarketProductDetail DetailOf(UserAdventurerData own) => new()
     {
         Adventurer = own.Adventurer,

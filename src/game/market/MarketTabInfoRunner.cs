@@ -89,7 +89,7 @@ public sealed partial class MarketTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
         return Load(message.SelectedType, tab.Request + 1, page: 1);
     }
 
-    /// <summary>Only when the last one is there.</summary>
+    /// <summary>Reads the next page, once the last one is there.</summary>
     static Command OnLoadNextPage(World world, LoadNextPageMessage message)
     {
         if (!world.Entities.First<State>().TryGet(out var tab) || !tab.HasMore || tab.Offers is null)

@@ -76,7 +76,7 @@ public sealed class MarketTabInfoUI : Column
 
     public Listenable<Unit> OnTermsClicked => onTerms;
 
-    /// <summary>With the place of the offer.</summary>
+    /// <summary>The place of the offer that was pressed.</summary>
     public Listenable<int> OnMerchandiseClicked => onMerchandise;
     public Listenable<int> OnFavoriteClicked => onFavorite;
 

@@ -132,7 +132,7 @@ public sealed partial class MyPageTabInfoRunner
             state.SellProductId, AdventurerDetailUI.OpenType.Sell, ForceDisableEffectBadge: false)));
     }
 
-    /// <summary>Nobody can name a price who does not know those of others.</summary>
+    /// <summary>Shows what others ask: nobody can name a price who does not know theirs.</summary>
     static Command ReadOthers(ReadOnlyWorld world, MarketProductData goods, SellDetailUI view)
     {
         var own = world.Entities.First<UserState>().Unwrap(user => user.Hash, "");

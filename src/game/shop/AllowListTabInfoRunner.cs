@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>The player's permits: first those that he can use.</summary>
 public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub) : IShopPage
 {
-    /// <summary>There while the player looks at them.</summary>
+    /// <summary>There while the player looks at his permits.</summary>
     /// <param name="NowDateTime">What has ended by then is over.</param>
     public record struct State(DateTime NowDateTime) : IState;
 

@@ -10,7 +10,7 @@ namespace OSTREL.InGame;
 public sealed class MintContentsShopRunner(
     MintContentsLayout layout, ShopMarketInfoUI view, TownHost host, ITownPainter painter) : IMintContentsTab
 {
-    /// <summary>There while the player is in one of them.</summary>
+    /// <summary>There while the player is in the shop or on the market.</summary>
     /// <param name="UserDungeonId">The run to which relic points and skill points go.</param>
     /// <param name="IsLoading">The chosen page is on its way.</param>
     public record struct State(uint UserDungeonId, bool IsLoading) : IState;
@@ -23,7 +23,7 @@ public sealed class MintContentsShopRunner(
     public Updater GetUpdater() => Updater.FromCommand(
         Spawner<State>.Spawn(Spawnable.FromTemplate(() => view, layout.Pages), Bind));
 
-    /// <summary>It is asked in every frame, and the answer takes a look at all that was sold.</summary>
+    /// <summary>Remembers the answer: it is asked for in every frame, and takes a look at all that was sold.</summary>
     public int News(ReadOnlyWorld world)
     {
         var now = ShopNotificationRunner.StateOf(world);

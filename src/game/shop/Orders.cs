@@ -28,7 +28,7 @@ static class Orders
         });
     }
 
-    /// <summary>Only if the page is open on which it was ordered.</summary>
+    /// <summary>Sends the order, if the page on which it was made is open.</summary>
     public static async Task<(Delivery, ApiResult)> Send(
         TabType page, CancellationToken cancel, Func<Task<ApiResult>> order)
     {

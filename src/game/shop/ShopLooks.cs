@@ -129,7 +129,7 @@ public static class ShopLooks
 
     static LargeNumber Parse(string price) => LargeNumberExtra.Parse(price);
 
-    /// <summary>Where the player may have only so many, an endless stock tells him nothing.</summary>
+    /// <summary>What is left in stock. An endless stock tells nothing where the player may have only so many.</summary>
     static string StockOf(ShopProductData product, ShopOffer offer) => product.Quantity == ShopRules.Unlimited
         ? offer.Limit.Length > 0 ? "" : MerchandiseUI.Fact.Endless
         : Localizer.GetStringFormat("SHOP_Common_LEFT", LargeNumberExtra.ScientificNotation(product.Quantity, 2));

@@ -74,7 +74,7 @@ public sealed partial class ShopMarketInfoRunner(
     internal static State HubOf(ReadOnlyWorld world) =>
         world.Entities.First<State>().WithDefault(new(default, 0, default, ""));
 
-    /// <summary>As far as the server has said.</summary>
+    /// <summary>Whether the page is closed, as far as the server has said.</summary>
     public static bool IsClosed(TabType tab) => GameStatus.GetMaintenanceData.Unwrap(
         window => IsMarket(tab)
             ? window.IsMarketPartMaintenance || GameStatus.GetGameFase == GamePhase.Beta

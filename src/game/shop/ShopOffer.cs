@@ -6,7 +6,7 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
     public AssetType Currency { get; } = SpendingWalletContents.ToAssetType(product.ShopFtType);
     public LargeNumber Price { get; } = LargeNumberExtra.Parse(ShopRules.PriceOf(product));
 
-    /// <summary>Those that can be used for this; null when it takes none.</summary>
+    /// <summary>The permits that can be used for this; null when it takes none.</summary>
     public int? Permits { get; } = ShopRules.PermitFor(product) is { } kind
         ? PlayerData.UserAllowListElements.GetAll()
             .Where(permit => permit.ShopAllowListElementId == kind && permit.CanBeUsed(GameTimer.Now))
@@ -34,7 +34,7 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
     /// <summary>No money buys another one: there is none, or none for him.</summary>
     public bool IsGone => IsSoldOut || Allowed == 0;
 
-    /// <summary>So many the player can have at once.</summary>
+    /// <summary>How many the player can have at once.</summary>
     public int Most => (int)new[]
     {
         Affordable, Permits ?? ShopRules.MostAtOnce, Allowed ?? ShopRules.MostAtOnce, ShopRules.MostAtOnce,

@@ -12,7 +12,7 @@ public sealed partial class ShopTabInfoRunner
         public NotificationData? Notice { get; init; }
         public string Picture { get; init; } = "";
 
-        /// <summary>In UT, of the key that opens it. 0 where it needs none, or none is sold.</summary>
+        /// <summary>The price of the key that opens it, in UT. 0 where it needs none, or none is sold.</summary>
         public LargeNumber KeyPrice { get; init; }
     }
 
@@ -31,7 +31,7 @@ public sealed partial class ShopTabInfoRunner
                 && !new ShopOffer(goods.Product, default).IsGone),
         ];
 
-        /// <summary>Of the other shelves, what helps as it is: nobody should have to search for it.</summary>
+        /// <summary>What helps as it is from the other shelves: nobody should have to search for it.</summary>
         public MerchandiseData[] Helps { get; init; } = [];
 
         /// <summary>
@@ -81,7 +81,7 @@ public sealed partial class ShopTabInfoRunner
 
         public IEnumerable<DateTime?> Ends => Goods.Select(goods => goods.Product.SellEndAt);
 
-        /// <summary>So many offers are over since the shelf was filled.</summary>
+        /// <summary>How many offers have ended since the shelf was filled.</summary>
         public int Ended => Ends.Count(end => end <= GameTimer.Now);
     }
 

@@ -97,7 +97,7 @@ public sealed class TitleRunner
             }));
     }
 
-    /// <summary>Where somebody goes on.</summary>
+    /// <summary>The scene in which somebody goes on who has signed in.</summary>
     internal static NextScene AfterSignIn(bool hasGuild)
     {
         var way = CacheManager.GetOnce<WayBack>(CacheKey.WayBack);
@@ -115,7 +115,7 @@ public sealed class TitleRunner
         return hasGuild ? NextScene.InGame : NextScene.Story;
     }
 
-    /// <summary>As soon as he can see where he is.</summary>
+    /// <summary>Opens the wallet as soon as the player can see where he is.</summary>
     static async Task ShowWallet()
     {
         await SceneLoader.WaitForScene("Title");

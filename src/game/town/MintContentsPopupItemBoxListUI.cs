@@ -9,7 +9,7 @@ public sealed class MintContentsPopupItemBoxListUI : Column
 
     readonly Emitter<int> changeView = new(), hint = new();
 
-    /// <summary>With its place.</summary>
+    /// <summary>The place of the kind that the player has chosen.</summary>
     public Listenable<int> OnClickChangeView => changeView;
     public Listenable<int> OnClickHintButton => hint;
 

@@ -43,7 +43,7 @@ public sealed partial class MintContentsRunner
     public readonly record struct OpenPopupItemBoxListMessage(
         IReadOnlyList<TownBox> ViewDataList, uint CurrentItemBoxId, ContentsType ContentsType) : IMessage;
 
-    /// <summary>He has chosen one of them.</summary>
+    /// <summary>The player has chosen one of the kinds.</summary>
     public readonly record struct ItemBoxListChangeViewMessage(uint ItemBoxId) : IMessage;
 
     /// <param name="CurrentItemBoxId">The chosen kind.</param>

@@ -141,7 +141,7 @@ public sealed partial class MintContentsRunner
         return new RequestUserDataMessage();
     });
 
-    /// <summary>As soon as the place is painted. Nobody waits long for a picture.</summary>
+    /// <summary>Opens the curtain as soon as the place is painted. Nobody waits long for a picture.</summary>
     /// <param name="frames">Until the view is there.</param>
     Command OpenCurtain(int frames = 0) => Command.FromTask(async cancel =>
     {

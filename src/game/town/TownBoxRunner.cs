@@ -63,7 +63,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
 
     public bool IsIdle(ReadOnlyWorld world) => Look(world).IsNothing;
 
-    /// <summary>It is asked in every frame, and some players have thousands of boxes.</summary>
+    /// <summary>Remembers its answer: every frame asks, and some players have thousands of boxes.</summary>
     (int Count, bool IsNothing) Look(ReadOnlyWorld world)
     {
         var now = (PlayerData.UserItemBoxes.Edition, InGameInventoryItemRunner.SeenBy(world), ItemsOf(world));

@@ -10,7 +10,7 @@ namespace OSTREL.Town;
 /// </summary>
 public static class TownDoors
 {
-    /// <summary>So many lamps it takes. What is not named here is open from the start.</summary>
+    /// <summary>How many lamps open a door. What is not named here is open from the start.</summary>
     static readonly Dictionary<ContentsType, int> Lamps = new()
     {
         [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 7,
@@ -21,7 +21,7 @@ public static class TownDoors
 
     public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasEverReturned;
 
-    /// <summary>From any dungeon. <see cref="Run.HasReturned"/> is about the one that is played.</summary>
+    /// <summary>From any dungeon, while <see cref="Run.HasReturned"/> is about the one that is played.</summary>
     public static bool HasEverReturned => PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 0);
 
     public static int Lit => PlayerData.UserDungeonPartySlots.GetAll()
@@ -44,8 +44,8 @@ public static class TownDoors
         : Localizer.GetStringFormat("TOWN_DOOR_WHY", lamps);
 
     /// <summary>
-    /// It has opened, and the newcomer has not looked in yet. Nobody wants to send his first friends away, and the
-    /// garden is bare until somebody leaves.
+    /// The door has opened, and the newcomer has not looked in yet. Nobody wants to send his first friends away, and
+    /// the garden is bare until somebody leaves.
     /// </summary>
     public static bool IsNew(ReadOnlyWorld world, ContentsType contents) =>
         contents is not (ContentsType.Farewell or ContentsType.Monument) && DebutRunner.IsNewcomer(world)

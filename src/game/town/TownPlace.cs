@@ -15,10 +15,10 @@ public sealed record TownPlace(
     public static TownPlace Stall { get; } =
         new(ContentsType.Shop, TabType.MyPage, MyPageTabInfoUI.TabType.Adventurers);
 
-    /// <summary>Where he sells a thing.</summary>
+    /// <summary>Where the player sells a thing.</summary>
     public static TownPlace StallFor(Ware ware) => Stall with { Shelf = MyPageTabInfoUI.TabType.Items, Ware = ware };
 
-    /// <summary>Where he buys it.</summary>
+    /// <summary>Where the player buys a thing.</summary>
     public static TownPlace ShopFor(Ware ware) => new(ContentsType.Shop, Ware: ware);
 
     /// <summary>What he has come for counts once. Afterwards he looks around by himself.</summary>

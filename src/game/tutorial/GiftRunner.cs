@@ -64,7 +64,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
         return Command.None;
     }
 
-    /// <summary>He may have found it while it waited for its turn.</summary>
+    /// <summary>The player may have found the gift while it waited for its turn.</summary>
     Command OnPoint(World world, PointMessage message)
     {
         var gift = message.Gift;

@@ -16,7 +16,7 @@ public sealed partial class TutorialRunner
                 ? Guide(world, task.Data)
                 : Command.None));
 
-    /// <summary>Nothing while a finished task waits for the server.</summary>
+    /// <summary>The task that the player has now; nothing while a finished one waits for the server.</summary>
     static Maybe<TaskState> Current(World world) => world.Entities.First<TaskState>().Filter(task => !task.IsCompleted);
 
     Command OnCheckIsDone(World world, CheckIsDoneMessage _)
@@ -48,7 +48,7 @@ public sealed partial class TutorialRunner
                 : Command.None);
     }
 
-    /// <summary>Nobody is paid for what he has not done.</summary>
+    /// <summary>Ends a task without its reward: nobody is paid for what he has not done.</summary>
     static Command Skip(World world, uint lastTask)
     {
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsCompleted = true);

@@ -42,7 +42,7 @@ public sealed partial class TutorialRunner
     {
         public readonly int Stack { get => Preferences.GetInt(Key); set => Preferences.SetInt(Key, value); }
 
-        /// <summary>He has read how bosses work. From then on a finger is enough.</summary>
+        /// <summary>The player has read how bosses work. From then on a finger is enough.</summary>
         public readonly bool KnowsBosses
         {
             get => Preferences.GetInt(Key + "_Read") > 0;

@@ -16,7 +16,7 @@ public sealed class SpendingWalletPresenter(
     /// <summary>The wallet has closed. What the player can spend, and what he owns, may have changed.</summary>
     public static Listenable<Unit> OnClosed => GameContext.Current.GetOrAdd<Events>().Closed;
 
-    /// <summary>It covers the scene below, which opens no window over it.</summary>
+    /// <summary>The wallet covers the scene below, which opens no window over it.</summary>
     public static bool IsOpen => GameContext.Current.GetOrAdd<Events>().IsOpen;
 
     internal static void TellClosed() => GameContext.Current.GetOrAdd<Events>().Closed.Emit();
@@ -56,7 +56,7 @@ public sealed class SpendingWalletPresenter(
             await SceneLoader.LoadScene(SceneLoader.FirstScene);
     }
 
-    /// <summary>As soon as the room behind it is painted.</summary>
+    /// <summary>Opens the curtain as soon as the room behind the wallet is painted.</summary>
     async Task OpenCurtain()
     {
         try

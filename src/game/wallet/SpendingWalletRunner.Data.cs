@@ -7,7 +7,7 @@ public sealed partial class SpendingWalletRunner
 {
     public const float RELOAD_LIMIT_SECOND = 30;
 
-    /// <summary>By then the server has settled what was on its way.</summary>
+    /// <summary>After so long the server has settled what was on its way.</summary>
     static readonly TimeSpan UntilSettled = TimeSpan.FromSeconds(9);
 
     sealed class LastReload
@@ -65,7 +65,7 @@ public sealed partial class SpendingWalletRunner
             return Dispatch.Just<GetBCGHistoriesRequest>();
         }));
 
-    /// <summary>In the dungeon and in town they are there; the title has none yet.</summary>
+    /// <summary>Loads the wallet's tables. In the dungeon and in town they are there; the title has none yet.</summary>
     static async Task<bool> LoadTables(CancellationToken cancel) =>
         MasterData.ExportFeesData.GetCount > 0 || await MasterData.GetWalletData(cancel);
 

@@ -6,7 +6,7 @@ public static class TokenTip
     public static void Show(Node node, AssetType token) => node.Screen?.ShowTooltip(node, new Tooltip(
         Localizer.GetString($"{LabelOf(token)}_TITLE"), Localizer.GetString($"{LabelOf(token)}_TEXT")));
 
-    /// <summary>In full, with the two letters that stand for it elsewhere.</summary>
+    /// <summary>The token's full name, with the two letters that stand for it elsewhere.</summary>
     public static string NameOf(AssetType token) => Localizer.GetStringFormat(
         "MARKET_TOKEN", Localizer.GetString($"{LabelOf(token)}_TITLE"), WalletTexts.AssetTypeToString(token));
 

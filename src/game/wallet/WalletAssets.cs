@@ -20,7 +20,7 @@ public sealed record TransferAsset(
 /// <summary>What lies in the wallet, and what could go there.</summary>
 static class WalletAssets
 {
-    /// <summary>Only these move between safe and wallet.</summary>
+    /// <summary>The only tokens that move between safe and wallet.</summary>
     public static readonly AssetType[] Tokens = [AssetType.UT, AssetType.MATIC];
 
     public static TransferAsset[] AdventurersInWallet(UserDataState data) =>

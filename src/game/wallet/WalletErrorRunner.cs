@@ -8,7 +8,7 @@ public sealed class WalletErrorRunner(PopUpUI ui) : IWalletRunner
 {
     public readonly record struct ErrorHandleMessage(ApiList.WalletErrorHandleData WalletErrorHandleData) : IMessage;
 
-    /// <summary>It was not the server who failed.</summary>
+    /// <summary>Nothing could be signed, and that was not the server's fault.</summary>
     public readonly record struct NotSignedMessage : IMessage;
 
     readonly record struct DropWalletMessage : IMessage;

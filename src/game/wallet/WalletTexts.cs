@@ -19,7 +19,7 @@ static class WalletTexts
     public static string Shorten(string address) =>
         address.Length <= 2 * End + 2 ? address : $"{address[..(End + 2)]}…{address[^End..]}";
 
-    /// <summary>As everywhere in the game, and not the sign of the token's own network.</summary>
+    /// <summary>The icon as everywhere in the game, and not the sign of the token's own network.</summary>
     public static string IconOf(AssetType type) =>
         type == AssetType.MATIC ? "coin_chain" : SpendingWalletContents.GetAssetIconPath(type);
 

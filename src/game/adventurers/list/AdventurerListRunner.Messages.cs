@@ -13,7 +13,7 @@ public sealed partial class AdventurerListRunner
         /// <summary>The last question has no answer yet.</summary>
         public bool IsRequest;
 
-        /// <summary>This page could not be read, and waits for the player's word. Otherwise 0.</summary>
+        /// <summary>The page that could not be read and waits for the player's word, or 0.</summary>
         public int FailedPage;
 
         public uint ChosenUserAdventurerId;

@@ -74,7 +74,7 @@ public sealed partial class AdventurerListRunner
         return world.Entities.Get<State>(id).WithDefault(default);
     }
 
-    /// <summary>Nothing when the server has refused.</summary>
+    /// <summary>Reads a page of the list; nothing when the server has refused.</summary>
     static async Task<Maybe<(UserAdventurerData[] Rows, int Pages)>> Read(
         Rules rules, OpenType openType, string sort, string filter, int page, CancellationToken cancel)
     {

@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// <summary>Shows the list, and tells what the player does with it.</summary>
 public sealed partial class AdventurerListRunner
 {
-    /// <summary>So many cards without a face stand there until the first page has come.</summary>
+    /// <summary>The number of cards without a face that stand there until the first page has come.</summary>
     const int PlacesBeforeFirstPage = 12;
 
     Command RenderInventoryUI() => PopupRunner.SpawnContent<WindowState, AdventurerListGroupUI>(

@@ -35,7 +35,7 @@ public sealed class AdventurerListSlotUI : Column
     readonly Label name = new("", TextStyle.Body.Black) { Margin = (0, 20, 0, 0), Least = 20 };
     readonly Label damage = new("", TextStyle.Body.Black);
 
-    /// <summary>In the party his slot makes much more of him, so the number needs a name.</summary>
+    /// <summary>Names the damage: in the party his slot makes much more of somebody.</summary>
     readonly Label kind = new("", TextStyle.Caption) { Colour = Skin.Text2 };
     readonly PersonFactUI first = new(), second = new();
     readonly Column signs;
@@ -95,7 +95,7 @@ public sealed class AdventurerListSlotUI : Column
         Show(null);
     }
 
-    /// <summary>Nobody knows yet who stands here when it is null.</summary>
+    /// <summary>Null as long as nobody knows who stands here.</summary>
     public void Show(Look? look)
     {
         shown = look;

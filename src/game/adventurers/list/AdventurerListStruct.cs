@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public record struct AdventurerListStruct()
 {
-    /// <summary>So many the server puts on a page, unless it sends all at once.</summary>
+    /// <summary>The adventurers on a page, unless the server sends all at once.</summary>
     const int PageSize = 30;
 
     /// <summary>Ids by the number of their page, from 1.</summary>
@@ -26,7 +26,7 @@ public record struct AdventurerListStruct()
     public int UserAdventurerTotalPage;
     public string SortStr = "";
 
-    /// <summary>With the tag of its version.</summary>
+    /// <summary>The filter, with the tag of its version.</summary>
     public string FilterStr = "";
 
     /// <summary>How many places there are. As long as the last page has not come, it counts as full.</summary>

@@ -34,7 +34,7 @@ public static partial class CharacterModelData
     /// <summary>Whether the portrait is there at once.</summary>
     public static bool HasIcon(ModelData data) => Icons.Has(data);
 
-    /// <summary>Nothing if it was cancelled before it began.</summary>
+    /// <summary>The portrait, or nothing if it was cancelled before it began.</summary>
     public static async Task<Maybe<SKImage>> GetMaybeIcon(ModelData data, CancellationToken cancel) =>
         cancel.IsCancellationRequested ? Maybe.Nothing : await GetIcon(data, cancel);
 

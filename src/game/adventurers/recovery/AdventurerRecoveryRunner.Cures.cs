@@ -71,7 +71,7 @@ public sealed partial class AdventurerRecoveryRunner
                 run, message.UserDungeonAdventurerId, message.Type, cost, cancel)),
             reply => new(reply?.UserDungeonAdventurerData, message.Type));
 
-    /// <summary>With the condition the reason for both popups has gone: he is seen well where he was chosen.</summary>
+    /// <summary>Closes both popups, for there is nothing left to cure: he is seen well where he was chosen.</summary>
     static Command OnRequestedAdventurerRecovery(World world, RequestedAdventurerRecoveryMsg message) => Command.Batch(
         message.UserDungeonAdventurerData is { } healthy ? Cured(world, [healthy], message.Type) : Paid(message.Type),
         Dispatch.Just<AdventurerDetailRunner.CloseMsg>(), Dispatch.Just<CloseMsg>());

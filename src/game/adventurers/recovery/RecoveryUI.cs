@@ -8,7 +8,7 @@ public sealed class RecoveryUI : Column
         string Message, IReadOnlyList<PatientUI.Look> Patients, IReadOnlyList<RecoveryCellUI.Look> Ways,
         int Presents = 0);
 
-    /// <summary>More of them are scrolled. Half of one tells that there are more.</summary>
+    /// <summary>The rows in sight. Half of the last one tells that there are more below.</summary>
     const float PatientsAtOnce = 5.5f;
 
     readonly Label message = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 3 };
@@ -30,7 +30,7 @@ public sealed class RecoveryUI : Column
         Children = [message, list, presents];
     }
 
-    /// <summary>With all that was shown, price included.</summary>
+    /// <summary>The way to pay that the player has chosen, with all that was shown, price included.</summary>
     public Listenable<RecoveryCellUI.Look> OnPay => pay;
 
     public Listenable<Unit> OnPresents => presents.ToListenable();

@@ -22,7 +22,7 @@ public sealed class AdventurerConditionUI : Row
         ShowTime();
     }
 
-    /// <summary>It passes while one looks at it.</summary>
+    /// <summary>Counts down: the condition may pass while one looks at it.</summary>
     public void ShowTime()
     {
         IsVisible = suffers is { Id: > 0, IsOn: true };

@@ -27,13 +27,13 @@ public sealed partial class AdventurerDetailRunner
     /// <summary>The player wants to see all that is known about him.</summary>
     public readonly record struct ShowAllFactsMsg(EntityId Sheet) : IMessage;
 
-    /// <summary>Somebody else shall stand in his place.</summary>
+    /// <summary>The player wants somebody else in this adventurer's place.</summary>
     public readonly record struct SwapMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
 
-    /// <summary>He shall fight.</summary>
+    /// <summary>The player wants this adventurer to fight.</summary>
     public readonly record struct JoinMsg(uint UserAdventurerId, PartyEntry Entry, EntityId Sheet) : IMessage;
 
-    /// <summary>He shall fight, and the player says for whom.</summary>
+    /// <summary>The player wants this adventurer to fight, and says for whom.</summary>
     public readonly record struct ChooseWhoMsg(uint UserAdventurerId, EntityId Sheet) : IMessage;
 
     public readonly record struct OpenRenameMsg(uint UserAdventurerId) : IMessage;

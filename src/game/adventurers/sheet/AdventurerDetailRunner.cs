@@ -80,7 +80,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }
 
-    /// <summary>That window takes the place of the sheet, and of what follows it.</summary>
+    /// <summary>The window that asks for whom takes the place of the sheet, and of what follows it.</summary>
     static Command OnChooseWho(World world, ChooseWhoMsg message)
     {
         var join = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default).Join;

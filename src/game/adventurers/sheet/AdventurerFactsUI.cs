@@ -11,7 +11,7 @@ public sealed class AdventurerFactsUI : Row
         string Icon, string Name, string Value, string Help, bool IsLow = false, bool IsFull = false,
         Use Use = Use.WayHome)
     {
-        /// <summary>He is not without it.</summary>
+        /// <summary>The value is more than nothing.</summary>
         public bool HasAny => Value.Any(letter => letter is >= '1' and <= '9');
     }
 

@@ -15,7 +15,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice,
         bool IsRemovalPayable)
     {
-        /// <summary>Of what stands there: whoever has the best of a kind should know before he pays.</summary>
+        /// <summary>Of the skill that stands there: whoever has the best should know before he pays.</summary>
         public float? Quality { get; init; }
     }
 
@@ -61,7 +61,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         ];
     }
 
-    /// <summary>With the kind of shard.</summary>
+    /// <summary>The kind of shard that the player has chosen.</summary>
     public Listenable<uint> SelectToggleEvent => select;
 
     /// <summary>The player wants to know what is in this kind.</summary>

@@ -27,7 +27,7 @@ public sealed class PassiveSkillResultUI : Column
 
     public PassiveSkillResultUI() => Gap = 32;
 
-    /// <summary>Where there is nothing to choose.</summary>
+    /// <summary>The one button where there is nothing to choose.</summary>
     public Node? OnlyAnswer => discard.IsVisible ? null : apply;
 
     public Listenable<Unit> OnApplyClick => apply.ToListenable();

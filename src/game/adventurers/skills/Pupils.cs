@@ -5,7 +5,7 @@ static class Pupils
 {
     const string HeardKey = "PUPILS_HEARD";
 
-    /// <summary>His first free place that is awake and for which there is a shard; 0 for none.</summary>
+    /// <summary>The adventurer's first free place that is awake and for which there is a shard; 0 for none.</summary>
     /// <param name="open">How many of his skills work where he stands.</param>
     public static uint PlaceOf(UserAdventurerData hero, int open, UserItemData[] items) =>
         Enumerable.Range(1, open).Select(place => (uint)place).FirstOrDefault(place =>
@@ -13,7 +13,7 @@ static class Pupils
             && hero.Adventurer.GetMaybePassiveSkill(place).Unwrap(skill => skill.SkillId, 0u) == 0
             && SkillReplaceLooks.ShardsFor(hero.Id, place, items).Owned.Length > 0);
 
-    /// <summary>Of whom the player has not heard comes first.</summary>
+    /// <summary>Who can learn next. Somebody of whom the player has not heard comes first.</summary>
     public static Pupil? Next(ReadOnlyWorld world)
     {
         var heard = Preferences.GetString(HeardKey);

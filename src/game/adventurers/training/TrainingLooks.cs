@@ -51,7 +51,7 @@ static class TrainingLooks
             bonus is { IsCampaign: true } ? Localizer.GetString(bonus.CampaignLabel) : "");
     }
 
-    /// <summary>As he will be with the next step of mastery, or with all that he trains for now.</summary>
+    /// <summary>The adventurer with his next step of mastery, or with all that he trains for now.</summary>
     static UserAdventurerData NextStep(UserAdventurerData adventurer, int count) =>
         FindProgress(adventurer, adventurer.ProficiencyExperience) is { Needs: { } needed } progress
             ? Trained(adventurer, Math.Max(needed - progress.Has, GainedBy(count)))

@@ -21,7 +21,7 @@ public sealed class ThumbnailUI : Overlay
         Children = [portrait, loading, nft];
     }
 
-    /// <summary>On a pennant; 0 shows none.</summary>
+    /// <summary>The adventurer's level on a pennant; 0 shows none.</summary>
     public int Level { get => portrait.Level; set => portrait.Level = value; }
 
     /// <summary>Whoever was still being painted here is forgotten.</summary>

@@ -65,7 +65,7 @@ public sealed class BattleLogUI : IBattleLog
         Keep(own);
     }
 
-    /// <summary>His own, or one that nobody needs now.</summary>
+    /// <summary>The line of this fighter, or one that nobody needs now.</summary>
     int PlaceOf(uint id)
     {
         var place = Array.IndexOf(fighters, id);
@@ -93,7 +93,7 @@ public sealed class BattleLogUI : IBattleLog
     }
 
     /// <summary>
-    /// To a chest on its way: the player wants to see and tap it. Blows come often enough to notice it.
+    /// The lines make way for a chest, which the player wants to see and tap. Each blow looks for one.
     /// </summary>
     void GiveWay()
     {
@@ -104,7 +104,7 @@ public sealed class BattleLogUI : IBattleLog
         _ = lines.FadeTo(isAside ? 0 : 1, 0.2f);
     }
 
-    /// <summary>It may still have to be painted.</summary>
+    /// <summary>The head may still have to be painted.</summary>
     async Task ShowHead(LogLine line, Motion stay, Task<SKImage> icon)
     {
         if (!icon.IsCompleted)

@@ -35,7 +35,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     float since;
     float recovers, healthAtFirst;
 
-    /// <summary>To beat him; below 0 there is no limit.</summary>
+    /// <summary>The time left to beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
 
     /// <summary>What is left of him, from 0 to 1.</summary>

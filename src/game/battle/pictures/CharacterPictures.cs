@@ -37,7 +37,7 @@ public sealed class CharacterPictures : ICharacterViews
         /// <summary>Out for so short a time that a few taps bring him round.</summary>
         public bool IsDazed { get; set; }
 
-        /// <summary>It is the player's doing when he gets up.</summary>
+        /// <summary>The player has woken him.</summary>
         public bool IsShaken { get; set; }
     }
 

@@ -51,7 +51,7 @@ public sealed class EnemyInfoUI : Column
         ];
     }
 
-    /// <summary>It stands on a pennant before the name for a moment, where there is room for both.</summary>
+    /// <summary>The rank stands on a pennant before the name for a moment, where there is room for both.</summary>
     public void Announce(string rank, float seconds)
     {
         banner.Show(rank, seconds, isCall: false);

@@ -29,7 +29,7 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>The room for numbers beside the enemy on the large stage: no fighter leaps so high.</summary>
     static readonly SKRect Air = new(220, 560, 715, 720);
 
-    /// <summary>Of the line for numbers on the small stage, under the hit points and over the heads.</summary>
+    /// <summary>The line for numbers on the small stage, under the hit points and over the heads.</summary>
     const float LineHeight = 62;
 
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
@@ -185,7 +185,7 @@ public sealed class EnemyPicture : IEnemyView
     }
 
     /// <summary>
-    /// Somebody is struck down: by the blow that was called, if there is one. Returns in how many seconds it lands.
+    /// Strikes somebody down, with the blow that was called, if there is one. Returns in how many seconds it lands.
     /// </summary>
     public float Deliver()
     {
@@ -252,7 +252,7 @@ public sealed class EnemyPicture : IEnemyView
             SE.Play(SEType.Reward, 0.4f);
     }
 
-    /// <summary>Nobody stands there and takes it. These blows hurt no one for long.</summary>
+    /// <summary>The enemy strikes back now and then. These blows hurt no one for long.</summary>
     void StrikeNowAndThen(Actor monster) => fight.After(2.4f + dice.NextSingle() * 2, () =>
     {
         if (monster != Monster || monster.Burnt > 0)

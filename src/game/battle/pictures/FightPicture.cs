@@ -11,7 +11,7 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>After so many seconds the clock of all motions begins anew, before it loses its exactness.</summary>
     const float Day = 1000 * MathF.Tau / 2.6f;
 
-    /// <summary>So far the skills on the panel's edge reach into the fight.</summary>
+    /// <summary>How far the skills on the panel's edge reach into the fight.</summary>
     const float SkillsHeight = 100;
 
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
@@ -44,7 +44,7 @@ public sealed class FightPicture : IStage, IDisposable
 
     public Battle Battle { get; }
 
-    /// <summary>On the clock of the <see cref="Actor"/>s.</summary>
+    /// <summary>The time in seconds, on the clock of the <see cref="Actor"/>s.</summary>
     public float Now => (float)(frames.Time.TotalSeconds - start);
 
     /// <summary>What events add to the picture that is being drawn.</summary>
@@ -57,7 +57,7 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>Where the player has struck last.</summary>
     public Vector3 Finger { get; set; } = Battle.MonsterPlace;
 
-    /// <summary>From 0 above the high panel to 1 above the low one.</summary>
+    /// <summary>How open the stage is: from 0 above the high panel to 1 above the low one.</summary>
     public float Openness =>
         (layout.PanelEdge - InGameLayout.HighEdge) / (InGameLayout.LowEdge - InGameLayout.HighEdge);
 

@@ -39,7 +39,7 @@ sealed class HitNumbers : Overlay
 
     public HitNumbers() => IsInert = true;
 
-    /// <summary>Where there is room at an enemy.</summary>
+    /// <summary>Where an enemy has room for numbers.</summary>
     /// <param name="Middle">Where it stands.</param>
     /// <param name="Head">Its top. 0 on the small stage, where it would fly into its number.</param>
     /// <param name="Aside">What is free beside the tallest, over the heads of the party.</param>
@@ -90,7 +90,7 @@ sealed class HitNumbers : Overlay
     }
 
     /// <summary>
-    /// To an enemy that flies off its feet: the number of the blow that felled it shoots up before it.
+    /// The other numbers go before an enemy that flies off its feet: that of the last blow shoots up before it.
     /// </summary>
     public void MakeWay()
     {
@@ -129,7 +129,7 @@ sealed class HitNumbers : Overlay
             Hover(number, isBlade ? room.Aside.Left : room.Middle, room.Aside);
     }
 
-    /// <summary>There is no room to climb.</summary>
+    /// <summary>Shows a number that has no room to climb.</summary>
     static void Hover(DamageNumber number, float middle, SKRect aside)
     {
         number.FitInto(aside.Width / Swollen, aside.Height);

@@ -10,7 +10,7 @@ static class LightFan
 {
     const int Beams = 5;
 
-    /// <summary>From the camera to the back wall.</summary>
+    /// <summary>How far the back wall is from the camera.</summary>
     public const float Distance = 17.5f;
 
     /// <param name="place">What seems to shine.</param>

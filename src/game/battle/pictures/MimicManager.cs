@@ -156,7 +156,7 @@ public sealed class MimicManager : IMimicViews
         onOpenStart.Emit(id);
     }
 
-    /// <summary>Where the player finds again what he may keep.</summary>
+    /// <summary>The tab in which the player finds again what he may keep.</summary>
     static FooterType? TabOf(string image) => image switch
     {
         "mimic_icon_user_dungeon_ap" => FooterType.Artifact,
@@ -182,7 +182,7 @@ public sealed class MimicManager : IMimicViews
 
     bool IsInSight(Mimic mimic) => fight.Find(mimic.Actor.Shift).X is > Edge and < 1440 - Edge;
 
-    /// <summary>As long as it is there, nothing else is worth as much.</summary>
+    /// <summary>Asks for a tap on the mimic. As long as it is there, nothing else is worth as much.</summary>
     void Call(EntityId id, Mimic mimic)
     {
         mimic.IsCalled = true;

@@ -31,7 +31,7 @@ sealed class MonsterMoves(FightPicture fight)
     /// <summary>How far aside such a monster flies, whatever the sky.</summary>
     static readonly Vector3 Aside = new(.9f, 0, 0);
 
-    /// <summary>Only the latest one counts.</summary>
+    /// <summary>The present move. An older one that is still under way counts no more.</summary>
     object? move;
     bool canBePushed;
 

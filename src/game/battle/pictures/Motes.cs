@@ -5,7 +5,7 @@ namespace OSTREL.InGame;
 /// <summary>Small lights that come and go by the fight's clock, each in its own time.</summary>
 static class Motes
 {
-    /// <summary>They climb or fall around somebody.</summary>
+    /// <summary>Lights that climb or fall around somebody.</summary>
     public static void Rise(
         FightPicture fight, Vector3 foot, int count, Vector3 colour, float strength, int up = 1)
     {

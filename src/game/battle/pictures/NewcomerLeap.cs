@@ -43,7 +43,7 @@ static class NewcomerLeap
     /// <summary>From his place to the front. On the small stage all are seen where they stand.</summary>
     static Vector3 Ahead(FightPicture fight, Actor actor, Vector3 front) => fight.Openness * (front - actor.Home);
 
-    /// <summary>Then he runs to his place. What lifts him off his feet meanwhile goes on.</summary>
+    /// <summary>The newcomer stands there, and then runs to his place. What lifts him off his feet goes on.</summary>
     static void Present(FightPicture fight, Actor actor, Vector3 front) => fight.Play(Presenting + Joining, clock =>
     {
         var part = Math.Clamp((clock - Presenting) / Joining, 0, 1);

@@ -21,9 +21,7 @@ static class PartyLeaps
         }
     }
 
-    /// <summary>
-    /// They lean towards the enemy. Whoever is on his way or on the floor has enough to do.
-    /// </summary>
+    /// <summary>The fighters lean towards the enemy. Whoever is on his way or on the floor has enough to do.</summary>
     public static void Lean(FightPicture fight)
     {
         const float seconds = 0.5f;

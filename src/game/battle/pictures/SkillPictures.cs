@@ -185,7 +185,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
         fight.Sparks.Add(new(heart + new Vector3(cos, sin, 0) * far, size, colour, light, kind, lean - way * 360));
     }
 
-    /// <summary>Of the monster, from 0 to 1: the air is clear until it is there, and when it burns away.</summary>
+    /// <summary>How much of the monster is there, from 0 to 1: around none of it the air is clear.</summary>
     float Presence => fight.Battle.Monster is { } monster
         ? (1 - monster.Burnt) * Math.Clamp(1.5f - Math.Abs(monster.Shift.X), 0, 1)
         : 0;
@@ -213,7 +213,7 @@ public sealed class SkillPictures(FightPicture fight) : ISkillEffects
     }
 
     /// <summary>
-    /// They lick upwards behind the monster, yellow at the heart. Before it they stay at its feet, and hide no face.
+    /// Flames lick upwards behind the monster, yellow at the heart. Before it they stay at its feet, and hide no face.
     /// </summary>
     void Flames(float light)
     {

@@ -58,7 +58,7 @@ sealed class StatusMark : Overlay
     }
 
     /// <summary>
-    /// He is still out for so long. A ring that ran down steadily would hide what a tap does: it counts taps instead.
+    /// Shows how long he is still out, counted in taps: a ring that ran down steadily would hide what a tap does.
     /// </summary>
     public void ShowRest(float seconds)
     {
@@ -67,7 +67,7 @@ sealed class StatusMark : Overlay
         ring.Full = ring.Pieces - taps;
     }
 
-    /// <summary>On the canvas, where a finger aims.</summary>
+    /// <summary>Its middle on the canvas, where a finger aims.</summary>
     public SKPoint Middle => new(Left + Width / 2, Top + Width / 2);
 
     /// <summary>A tap has been felt.</summary>

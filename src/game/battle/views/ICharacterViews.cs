@@ -20,7 +20,7 @@ public interface ICharacterViews
     void Leave(EntityId id);
 
     /// <summary>
-    /// He raises his weapon. The hit follows <see cref="InGameContents.ADVENTURER_ATTACK_ANIM_TIME"/> later.
+    /// The fighter raises his weapon. The hit follows <see cref="InGameContents.ADVENTURER_ATTACK_ANIM_TIME"/> later.
     /// </summary>
     void Attack(EntityId id);
 
@@ -28,7 +28,7 @@ public interface ICharacterViews
     /// <param name="isNews">It has just struck him.</param>
     void ShowStatus(EntityId id, uint statusId, bool isNews);
 
-    /// <summary>So long he is still out for a few seconds, if nobody wakes him.</summary>
+    /// <summary>Shows how long a fighter is still out who wakes by himself in a few seconds.</summary>
     void ShowRest(EntityId id, float seconds);
 
     sealed class Unseen : ICharacterViews

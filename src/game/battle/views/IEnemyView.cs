@@ -77,7 +77,7 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
         Meeting == Meeting.First ? 2 : IsGreat ? 1.2 : IsBoss && GuardsNewRoom ? 0.5
         : Meeting == Meeting.InPassing ? 1.5 : 0);
 
-    /// <summary>So long he calls out a blow, and then strikes into the air. Nobody may strike him before.</summary>
+    /// <summary>How long he calls out a blow, and then strikes into the air. Nobody may strike him before.</summary>
     public TimeSpan Blow => TimeSpan.FromSeconds(
         Meeting == Meeting.First ? 3 : IsBoss && Meeting == Meeting.InPassing ? 1.6 : 0);
 }
@@ -103,7 +103,7 @@ public readonly record struct EnemyDeath(
 public readonly record struct EnemyLook(
     string Name, float HpShare, LargeNumber Hp, bool IsBoss, bool HasTeleporter, float SecondsLeft)
 {
-    /// <summary>He comes every seventh room, and has a name plate of his own.</summary>
+    /// <summary>A great boss comes every seventh room, and has a name plate of his own.</summary>
     public bool IsGreat { get; init; }
 
     /// <summary>How much of him may be left now for the party to win in time; 0 without a limit.</summary>

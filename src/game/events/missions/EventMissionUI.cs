@@ -9,7 +9,7 @@ public sealed class EventMissionUI : Column
     public readonly record struct Look(
         string Text, string Icon, string TimeLeft, string Period, int? Points, bool CanReceiveAll, int Rows)
     {
-        /// <summary>So many rows are done. Where points are collected, each of them lights a lantern.</summary>
+        /// <summary>How many rows are done. Where points are collected, each of them lights a lantern.</summary>
         public int Lit { get; init; }
     }
 
@@ -79,7 +79,7 @@ public sealed class EventMissionUI : Column
     public Listenable<int> OnRewardClick => onRewardClick;
     public Listenable<Unit> OnAllClick => all.ToListenable();
 
-    /// <summary>To the dungeon where it all happens.</summary>
+    /// <summary>The button that leads to the dungeon where it all happens.</summary>
     public Button Way { get; } = new(" ", Skin.Violet, "event_treasure") { Name = "Way", IsVisible = false };
 
     public void Show(Look look)

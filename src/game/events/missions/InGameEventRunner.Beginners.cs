@@ -34,7 +34,7 @@ public sealed partial class InGameEventRunner
         }),
         Updater.CaseOf<OpenBeginnerMissionHintMessage>(OnOpenBeginnerMissionHint));
 
-    /// <summary>Also those that the adviser offers at a press count, not only those that the player chooses.</summary>
+    /// <summary>Counts the levels of one press, whether the player has chosen them or the adviser.</summary>
     public static Command CountLevels(uint bought, CompletionEnum mission) => bought < ManyLevels
         ? Command.None
         : Dispatch.Just(_ => new CompletedBeginnerMissionConditionMessage(mission));

@@ -16,7 +16,7 @@ sealed record MissionRow(
     public bool IsLight => Group != 0
         && MasterData.EventMissionGroupDatas.GetData(Group).GetMissionTypeEnum == MissionTypeEnum.Treasure;
 
-    /// <summary>In the order of the tables.</summary>
+    /// <summary>The event's missions, in the order of the tables.</summary>
     public static MissionRow[] Of(EventData happening, UserEventState known) =>
         EventLooks.KindOf(happening) == EventName.BeginnerMission
             ? [.. MasterData.BeginnerMissionDatas.GetAll().Where(row => row.EventId == happening.Id)

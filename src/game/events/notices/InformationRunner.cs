@@ -31,7 +31,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
 
     public readonly record struct ActiveSlotDetailMessage(NotificationData? Notice) : IMessage;
 
-    /// <summary>Somebody knows a notice only by its number.</summary>
+    /// <summary>Somebody wants to open a notice of which he knows only the number.</summary>
     public readonly record struct OpenSpecifiedNotificationMessage(uint Id) : IMessage;
 
     /// <summary>The player does not want to see this one again by itself, or does after all.</summary>
@@ -116,7 +116,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
         Told(Of(world.Entities).Notices, world).Where(notice => !notice.IsRead && notice.Id != read.Id)
             .MaxBy(notice => notice.StartAt);
 
-    /// <summary>Those that the player has not closed for good, or read since then.</summary>
+    /// <summary>Opens notices by themselves that the player has not closed for good, or read since then.</summary>
     static Command Open(IEnumerable<NotificationData> notices) => Command.Batch(
         notices.Where(NoticeMarks.OpensByItself).Select(notice => ReadingRunner.WhenQuiet(
             $"Notice {notice.Id}", Dispatch.Just(_ =>

@@ -26,7 +26,7 @@ public sealed class InformationSlotDetailUI : Column
         Name = "Next", Self = Align.Center, IsVisible = false,
     };
 
-    /// <summary>To the dungeon of which it tells.</summary>
+    /// <summary>The button that leads to the dungeon of which the notice tells.</summary>
     public Button Way { get; } = new(" ", Skin.Violet, "event_treasure")
     {
         Name = "Way", Self = Align.Center, IsVisible = false,

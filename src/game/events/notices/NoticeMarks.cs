@@ -28,7 +28,7 @@ static class NoticeMarks
         Preferences.SetString(READ_NOTIFICATIONS, isSilent ? others + MarkOf(notice) : others);
     }
 
-    /// <summary>It is open before the player's eyes.</summary>
+    /// <summary>The notice is open before the player's eyes.</summary>
     public static void SetSeen(NotificationData notice)
     {
         if (notice.AutoDisplaySetting == AutoDisplaySettings.one_after_launch)

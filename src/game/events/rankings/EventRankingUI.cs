@@ -11,7 +11,7 @@ public sealed class EventRankingUI : Column
 
     const float Gaps = 16;
 
-    /// <summary>So many neighbours can be seen above the player's own place.</summary>
+    /// <summary>How many neighbours can be seen above the player's own place.</summary>
     const int RowsAbove = 3;
 
     readonly Label text = new("", TextStyle.Small) { Lines = 4, Colour = Skin.Slate, TextAlign = Align.Center };
@@ -65,7 +65,7 @@ public sealed class EventRankingUI : Column
     public Listenable<int> OnPageClick => onPageClick;
     public Listenable<Unit> OnRewardClick => rewards.ToListenable();
 
-    /// <summary>To the dungeon that counts.</summary>
+    /// <summary>The button that leads to the dungeon that counts.</summary>
     public Button Way { get; } = new(" ", Skin.Violet, "event_treasure", ButtonSize.Small)
     {
         Name = "Way", IsVisible = false,
@@ -92,7 +92,7 @@ public sealed class EventRankingUI : Column
         updated.Text = look.UpdatedAt;
     }
 
-    /// <summary>Only the last page is shorter than the others.</summary>
+    /// <summary>Turns to the player's page. Only the last page is shorter than the others.</summary>
     void GoToNeighbours()
     {
         if (shown is { Mine: { } own, IsLoading: false } && shown.Page < shown.MaxPage)

@@ -118,7 +118,7 @@ public sealed partial class InGameEventRankingRunner(PopUpUI popups) : IInGameRu
         window.Page, window.MaxPage, window.Rows is [var first, ..] ? TimeOf(first.UpdatedAt) : "", window.IsLoading,
         window.Ranking.IsRewardView);
 
-    /// <summary>Of two in one room, whoever came first stands above.</summary>
+    /// <summary>How many rooms are missing to overtake. Of two in one room, whoever came first stands above.</summary>
     static int RoomsTo(EventRankingUserData own, EventRankingUserData ahead) =>
         (ahead.ProgressFloor - own.ProgressFloor) * FloorInfoData.RoomsPerFloor
         + ahead.ProgressRoom - own.ProgressRoom + 1;

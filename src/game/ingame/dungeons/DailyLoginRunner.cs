@@ -31,7 +31,7 @@ public sealed class DailyLoginRunner : IInGameRunner
             return new UpdatedMerchandiseMessage();
         })));
 
-    /// <summary>That hour on the day after this one, in UTC.</summary>
+    /// <summary>When the next day begins, in UTC.</summary>
     public static DateTime GetNextDailyResetHour() =>
         GameTimer.Now.AddHours(HoursAheadOfUtc).Date.AddDays(1)
             .AddHours(MasterData.GameIntSetting.GetDataByLabel("DAILY_RESET_HOUR") - HoursAheadOfUtc);

@@ -191,7 +191,7 @@ public sealed class InGameDungeonSwitchRunner(
                 other.IsMain ? "" : TimeText(other.EndAt - GameTimer.Now),
                 CanSwitch: !world.Entities.Any<SwitchingState>(_ => true));
 
-    /// <summary>In its largest unit. A minute that has begun counts whole.</summary>
+    /// <summary>The time left in its largest unit. A minute that has begun counts whole.</summary>
     internal static string TimeText(TimeSpan left)
     {
         left += TimeSpan.FromSeconds(59);

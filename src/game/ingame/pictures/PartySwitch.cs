@@ -88,7 +88,7 @@ sealed class PartySwitch
         });
     }
 
-    /// <summary>Nobody should wonder where his friends have gone.</summary>
+    /// <summary>The button keeps its name for a while: nobody should wonder where his friends have gone.</summary>
     void NameForAWhile()
     {
         naming?.Stop();

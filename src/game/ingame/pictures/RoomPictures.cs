@@ -104,7 +104,7 @@ public sealed class RoomPictures(FightPicture fight) : IStageTransition
         Meet(MasterData.MonsterGroup.BossOf(room));
     }
 
-    /// <summary>Nobody knows when they come. What has once been modelled is soon painted again.</summary>
+    /// <summary>Paints rare monsters ahead: nobody knows when they come, and the second time is quick.</summary>
     void MeetRareGuests(uint floorId)
     {
         foreach (var group in MasterData.MonsterGroup.GetAll())

@@ -9,7 +9,7 @@ public sealed class StageInfoUI : IStageView
     /// <summary>How long the news of a record may wait: later nobody knows which room it means.</summary>
     const float SecondsOfRecord = 10;
 
-    /// <summary>So long the party is glad where it has won, before it goes on.</summary>
+    /// <summary>How long the party is glad where it has won, before it goes on.</summary>
     static readonly TimeSpan Cheer = TimeSpan.FromSeconds(1);
 
     /// <summary>A blank at which no line ends.</summary>

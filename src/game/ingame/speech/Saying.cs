@@ -28,10 +28,10 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>Stands after the words, in brass.</summary>
     public string Amount { get; init; } = "";
 
-    /// <summary>Of an adventurer who speaks himself. It takes the place of the icon.</summary>
+    /// <summary>The face of an adventurer who speaks himself. It takes the place of the icon.</summary>
     public SKImage? Face { get; init; }
 
-    /// <summary>Of the line, for great moments and bad ones.</summary>
+    /// <summary>The colour of the line, for great moments and bad ones.</summary>
     public SKColor? Colour { get; init; }
 
     /// <summary>Whether it has become pointless, waiting or half read.</summary>

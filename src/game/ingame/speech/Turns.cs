@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Several lines for one occasion, each on its own line of the text.</summary>
 static class Turns
 {
-    /// <summary>They take turns, in the next journey too, so that nobody hears one twice in a row.</summary>
+    /// <summary>The lines take turns, in the next journey too: nobody hears one twice in a row.</summary>
     /// <param name="memory">The setting that keeps whose turn it is.</param>
     public static string Next(string text, string memory)
     {

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 public sealed partial class InGameStageRunner
 {
-    /// <summary>Where the party goes from here, and the evidence of the last fight.</summary>
+    /// <summary>Tells the server where the party goes from here, with the evidence of the last fight.</summary>
     public static PlayerFloorAdvanceRequest CreatePlayerFloorAdvanceRequestData(
         ReadOnlyWorld world, RoomUpdateMessage cleared)
     {

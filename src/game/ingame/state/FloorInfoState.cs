@@ -36,7 +36,7 @@ public record struct RoomInfoState : IState
     /// <summary>The number of the monster that is being fought, from 1.</summary>
     public int NowEnemyCount;
 
-    /// <summary>With those of the practice after a lost boss. This is what the server hears.</summary>
+    /// <summary>The same with the monsters of the practice after a lost boss. This is what the server hears.</summary>
     public int AllNowEnemyCount;
 
     /// <summary>

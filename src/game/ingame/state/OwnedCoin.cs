@@ -22,7 +22,7 @@ public readonly record struct OwnedCoin
         ? throw new ArgumentException("マイナスの量は引けません")
         : new(value - amount);
 
-    /// <summary>Only a return to town starts the purse anew.</summary>
+    /// <summary>Sets the gold to another amount. Only a return to town may do so.</summary>
     public OwnedCoin WithNewValue(LargeNumber newValue, CoinChangeReason reason) => reason == CoinChangeReason.Prestige
         ? new(newValue)
         : throw new ArgumentException($"理由 '{reason}' では値を直接設定することはできません");

@@ -24,7 +24,7 @@ public record struct PlayerState : IState
     /// <summary>When he last struck himself, in the time of the game.</summary>
     TimeSpan lastTap;
 
-    /// <summary>His strikes a second at that time, on average over some seconds.</summary>
+    /// <summary>The player's strikes a second at that time, on average over some seconds.</summary>
     float pace;
 
     public void FeelTap(TimeSpan now)
@@ -33,7 +33,7 @@ public record struct PlayerState : IState
         (pace, lastTap) = ((pace * (float)Math.Exp(-gap / SecondsOfPace)) + (1 / SecondsOfPace), now);
     }
 
-    /// <summary>His strikes a second.</summary>
+    /// <summary>The player's strikes a second; 0 while he only watches.</summary>
     public readonly float PaceAt(TimeSpan now) => lastTap == default || now - lastTap > HandRests ? 0 : pace;
 }
 

@@ -18,7 +18,7 @@ public readonly struct Run
     /// <summary>The dungeon in which the player is, 0 in town.</summary>
     public static uint DungeonOf(ReadOnlyWorld world) => Find(world).Unwrap(run => run.DungeonId, 0u);
 
-    /// <summary>Its <see cref="Id"/>, 0 in town.</summary>
+    /// <summary>The <see cref="Id"/> of the run that is played, 0 in town.</summary>
     public static uint IdOf(ReadOnlyWorld world) => Find(world).Unwrap(run => run.Id, 0u);
 
     public static bool IsInProgress(ReadOnlyWorld world) => Find(world).Unwrap(run => run.Battle.IsInProgress, false);

@@ -32,7 +32,7 @@ static class RunRules
         InGameCharacterRunner.UpdateAdventurerInterval(world);
     }
 
-    /// <summary>With the player's relics and his skill board as they are now.</summary>
+    /// <summary>The rules with the player's relics and his skill board as they are now.</summary>
     public static Rules WithBelongings(this Rules rules, uint dungeon) => rules
         .WithBoard(PlayerData.UserDungeonSkillBoards.GetAll())
         .WithRelics(

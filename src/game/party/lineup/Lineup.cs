@@ -79,7 +79,7 @@ public sealed partial record Lineup(
     /// <summary>How many times the damage of the other one; infinite where nobody fights there.</summary>
     public double GainOver(Lineup other) => Ratio(Worth.Damage, other.Worth.Damage);
 
-    /// <summary>In damage, in gold and against bosses.</summary>
+    /// <summary>How this lineup compares in damage, in gold and against bosses.</summary>
     public PartyChange ChangeSince(Lineup before) => PartyChange.Of(before.Worth, Worth);
 
     /// <summary>

@@ -14,7 +14,7 @@ sealed class PlaceTaking(Companions party, uint newcomer)
         };
     }
 
-    /// <summary>In the dungeon everybody sees it at once; from town he goes along with the next descent.</summary>
+    /// <summary>In the dungeon the swap is seen at once; from town it counts for the next descent.</summary>
     Command Swap(int place, bool isInDungeon) => !isInDungeon
         ? Command.FromTask(cancel => MoveIn(place, cancel))
         : Dispatch.FromTask(async (_, cancel) =>

@@ -150,8 +150,8 @@ public sealed partial class PartyInfoUI : Column
     public void ShowParty(int number) => _ = scroll.GlideTo(heads[number - 1]);
 
     /// <summary>
-    /// In the head of the tab the low panel shows it too, and the player can strengthen the party without covering the
-    /// fight. The call and the levels for all take turns; friends have a place of their own.
+    /// A button in the head of the tab, which the low panel shows too: the player can strengthen the party without
+    /// covering the fight. The call and the levels for all take turns; friends have a place of their own.
     /// </summary>
     static Button ForEverybody(string name, Enamel enamel) => new(" ", enamel)
     {

@@ -116,7 +116,7 @@ public sealed class PartyListSlot : Row
     /// <summary>Whoever waits at the gate is let in by this row's button, and by no other.</summary>
     public bool IsWayIn { set => wayIn.IsVisible = value; }
 
-    /// <summary>Where a finger may point at.</summary>
+    /// <summary>The gold button, at which a finger may point.</summary>
     public Node ConsumeButton => buy;
 
     /// <summary>Somebody has gone who stood here. The words of whoever went before him are over.</summary>

@@ -12,7 +12,7 @@ sealed partial class PartyLooks
         LargeNumber Dps, LargeNumber Whole, float Interval, AdventurerDamageMultiplierParameter Kind,
         StatusEffect.State Status)
     {
-        /// <summary>Of somebody who does not fight yet.</summary>
+        /// <summary>The strength of somebody who does not fight yet.</summary>
         public static Strength Of(AdventurerData born) =>
             new(born.Dps, born.Dps, born.AttackInterval, born.ToDamageMultiplierParameter(), default);
     }

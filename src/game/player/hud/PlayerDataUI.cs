@@ -24,7 +24,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     readonly BuffsUI buffs = new();
     readonly SpeechStrip speech;
 
-    /// <summary>On the floor's pennant, beside the way to another party.</summary>
+    /// <summary>How many rooms the party has skipped, on the floor's pennant.</summary>
     readonly Chip skip = new("", Skin.Jade.Low, "teleporter")
     {
         Left = 162, Top = InGameLayout.InfoTop + 130, IsVisible = false, IsInert = true,
@@ -61,7 +61,7 @@ public sealed class PlayerDataUI : IPlayerDataView
         Reveal(wallet, look.HasTrade && (look.IsTaught || look.Ut > 0 || look.Matic > 0));
     }
 
-    /// <summary>It keeps its place, so that nothing moves when it comes with the first that he earns.</summary>
+    /// <summary>A coin keeps its place, so that nothing moves when the player earns the first.</summary>
     static void Reveal(Node coin, bool isKnown) => (coin.Opacity, coin.IsInert) = (isKnown ? 1 : 0, !isKnown);
 
     public void ShowGain(LargeNumber amount)

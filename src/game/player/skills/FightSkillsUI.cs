@@ -28,7 +28,7 @@ public sealed class FightSkillsUI : Row
         ];
     }
 
-    /// <summary>In the order of the skills.</summary>
+    /// <summary>The buttons, in the order of the skills.</summary>
     public IReadOnlyList<ActiveSkillSlotUI> Slots { get; }
 
     /// <summary>Beside a boss nobody has time to look for the bottle in another tab.</summary>

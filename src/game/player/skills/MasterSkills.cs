@@ -21,7 +21,7 @@ static class MasterSkills
 
     public static bool IsRunning(ReadOnlyWorld world, uint skillId) => StateOf(world.Entities, skillId).IsActive;
 
-    /// <summary>There are none before the run has begun, for nobody has forgotten yet what he can do.</summary>
+    /// <summary>The skills that are not learned; none before the run has begun.</summary>
     public static List<ActiveSkillData> Unknown(ReadOnlyWorld world) =>
     [
         .. world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)

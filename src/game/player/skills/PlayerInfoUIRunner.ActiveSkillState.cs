@@ -14,7 +14,7 @@ public sealed partial class PlayerInfoUIRunner
         /// <summary>Until it can be used again.</summary>
         public float CooldownCounter;
 
-        /// <summary>It has been paid for and starts with the next message.</summary>
+        /// <summary>The skill has been paid for and starts with the next message.</summary>
         public bool IsStarting;
 
         public bool IsActive;
@@ -34,10 +34,10 @@ public sealed partial class PlayerInfoUIRunner
             return IsActive && ActiveDuration == 0;
         }
 
-        /// <summary>It has run out, and rests.</summary>
+        /// <summary>The skill has run out, and rests.</summary>
         public void Complete() => (IsActive, CooldownCounter) = (false, Rest);
 
-        /// <summary>Somebody has ended it early: it can be used again at once.</summary>
+        /// <summary>Somebody has ended the skill early: it can be used again at once.</summary>
         public void CloseSkill() => (IsActive, ActiveDuration) = (false, 0);
     }
 }

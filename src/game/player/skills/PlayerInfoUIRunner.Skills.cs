@@ -93,7 +93,7 @@ public sealed partial class PlayerInfoUIRunner
         return InGamePartyRunner.TellOfChange(world);
     }
 
-    /// <summary>They have run before the player left the dungeon.</summary>
+    /// <summary>Lets skills go on that ran when the player left the dungeon.</summary>
     static Command OnResume(World world, ResumeActiveSkillsMessage message)
     {
         foreach (var running in message.Skills)

@@ -27,7 +27,7 @@ public sealed class ActiveSkillSlotUI : Overlay
     /// <summary>The player wants a skill that he could learn now.</summary>
     public Listenable<Unit> OnLearnClick => onLearn;
 
-    /// <summary>He wants one for which his MP do not last.</summary>
+    /// <summary>The player wants a skill for which his MP do not last.</summary>
     public Listenable<Unit> OnDrink => onDrink;
 
     public void Show(Look look)

@@ -56,7 +56,7 @@ public sealed class PlayerInfoUI : Overlay
     public SkillsHeadUI SkillsHead { get; } = new();
     public BuyCountUI BuyCount { get; } = new(InGameContents.BUYCOUNT_PLAYERINFO_KEY);
 
-    /// <summary>In the order of the skills.</summary>
+    /// <summary>The buttons on the panel's edge, in the order of the skills.</summary>
     public IReadOnlyList<ActiveSkillSlotUI> Slots { get; }
     public IReadOnlyList<PlayerActiveSkillUI> Skills { get; }
 

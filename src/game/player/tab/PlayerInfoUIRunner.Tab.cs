@@ -124,7 +124,7 @@ public sealed partial class PlayerInfoUIRunner
     internal static bool CanLeap(ReadOnlyWorld world) => Run.Of(world).Player.Level > FirstLevel
         && LeapIn(world).IsPayable;
 
-    /// <summary>Where the levels that he was promised lead there too, one button is enough.</summary>
+    /// <summary>Nothing where the levels that the adviser has promised lead there too: one button is enough.</summary>
     static (GoldPurchase Way, bool IsPayable) LeapIn(ReadOnlyWorld world) =>
         InGamePlayerRunner.Jump(Rules.Of(world), world.Entities) is var leap && leap.Way.Levels != AdvisedLevels(world)
             ? leap
@@ -161,7 +161,7 @@ public sealed partial class PlayerInfoUIRunner
         return gain >= now * LeastToTell ? gain : 0;
     }
 
-    /// <summary>With what the party and all bonuses add.</summary>
+    /// <summary>What a tap deals at this level, with all that the party and bonuses add.</summary>
     static LargeNumber TapDamageAt(ReadOnlyWorld world, LargeNumber level) =>
         TapDamageAt(world, level, Rules.Of(world));
 

@@ -33,7 +33,7 @@ public sealed partial class InGameSkillBoardRunner
     /// <summary>The player wants all his points back.</summary>
     public readonly record struct ClearAllStatusMsg : IMessage;
 
-    /// <summary>He does, but a skill of his is running.</summary>
+    /// <summary>The player wants his points back, but a skill of his is running.</summary>
     public readonly record struct CheckCancelActiveSkillMessage : IMessage;
 
     public readonly record struct CheckedResetSkillBoardMessage : IMessage;

@@ -7,7 +7,7 @@ static class SkillBoardLooks
 {
     const int MostChoices = 3;
 
-    /// <summary>From the top, each row from column 1 on.</summary>
+    /// <summary>The rooms from the top, in each row from column 1 on.</summary>
     public static SkillBoardData[] CellsOf(ReadOnlyEntityCollection entities) =>
     [
         .. MasterData.SkillBoard.GetSkillBoardDataList(MasterData.Dungeon
@@ -51,8 +51,8 @@ static class SkillBoardLooks
             cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, LevelOf(cell.Id) + 1), entities));
 
     /// <summary>
-    /// As far as all points together can take each room. Those that the house still lacks come first, and would else
-    /// never be seen beside the large ones.
+    /// The rooms that the player can choose from, each as far as all points together take it. Those that the house
+    /// still lacks come first, and would else never be seen beside the large ones.
     /// </summary>
     public static (SkillBoardData Cell, int Level)[] Choices(ReadOnlyEntityCollection entities) =>
     [

@@ -16,7 +16,7 @@ public sealed class SkillStepCell : Overlay
 
     readonly record struct Room(SkillBoardUI.Cell Cell, SKRect Area, SKRect? Above);
 
-    /// <summary>With the id of the cell.</summary>
+    /// <summary>The id of the room that was pressed.</summary>
     public Listenable<uint> OnSelectedSkillCellEvent => onSelected;
 
     protected override bool HasPicture => true;

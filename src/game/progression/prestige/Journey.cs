@@ -96,7 +96,7 @@ readonly record struct Journey(
         _ => null,
     };
 
-    /// <summary>Of all that a return does not bring yet, this comes first. It is never more than one.</summary>
+    /// <summary>The reward comes next of all that a return does not bring yet. At most one does.</summary>
     public bool IsNext(PrestigeRewardType type)
     {
         var journey = this;
@@ -105,7 +105,7 @@ readonly record struct Journey(
                 .MinBy(other => journey.PaidFrom(other));
     }
 
-    /// <summary>From where on it is paid, or what is missing; empty where there is nothing to wait for.</summary>
+    /// <summary>From which room on it is paid, or what is missing; empty where there is nothing to wait for.</summary>
     public string Later(PrestigeRewardType type)
     {
         if (PaidFrom(type) is not { } room)

@@ -138,7 +138,7 @@ public sealed partial class PrestigeEntryRunner
     static PopupPrestige.Reward RewardOf(Journey journey, PrestigeRewardType type, string note) =>
         journey.Later(type) is { Length: > 0 } later ? new("", later) : new(journey.Reward(type), note);
 
-    /// <summary>With those who bring it home, or what has to happen before anybody does.</summary>
+    /// <summary>The UT of a return, with those who bring it home, or what has to happen before anybody does.</summary>
     static PopupPrestige.Reward UtOf(Journey journey)
     {
         var fighters = PartyMembers.Fighters().ToList();

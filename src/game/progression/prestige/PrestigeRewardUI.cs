@@ -91,7 +91,7 @@ public sealed class PrestigeRewardUI : Overlay
         (foot.Gap, foot.Bottom) = words.IsVisible ? (14, 60) : (20, 110);
     }
 
-    /// <summary>They stand below what they have brought. Who is not painted in time comes later.</summary>
+    /// <summary>The party stands below what it has brought. Who is not painted in time comes later.</summary>
     public void Invite(IEnumerable<UserAdventurerData> fighters)
     {
         var looks = fighters.Select(fighter => CharacterModelData.GetLook(new(fighter.Adventurer!))).ToArray();

@@ -32,7 +32,7 @@ public sealed class DiscoverLegacyItemInfoUI : Column
 
     public Listenable<Unit> OnDiscoverClick => discover.ToListenable();
 
-    /// <summary>With the relic's id.</summary>
+    /// <summary>The id of the relic that was pressed.</summary>
     public Listenable<uint> OnLegacyItemButtonClicked => onRelic;
 
     public bool IsWaiting { set => discover.IsWaiting = value; }

@@ -60,7 +60,7 @@ public sealed partial class LegacyItemShopRunner
                 ut >= Price));
     }
 
-    /// <summary>Of all points that the player has ever had in this dungeon, those that went into this relic.</summary>
+    /// <summary>The part of all points ever had in this dungeon that went into this relic.</summary>
     static LargeNumber ShareOf(UserLegacyItemData item, LargeNumber points)
     {
         var all = PlayerData.UserLegacyItems.GetAll();

@@ -61,7 +61,7 @@ public sealed class LegacyItemShopUI : Column
     /// <summary>Fills the row of the relic at this place. Only rows that can be seen are asked for.</summary>
     public Action<LegacyItemUI, int>? ShowRow { get; set; }
 
-    /// <summary>With the place of the relic, as have the other two.</summary>
+    /// <summary>The place of the relic whose button was pressed.</summary>
     public Listenable<int> OnLevelUpClick => onLevelUp;
     public Listenable<int> OnInfoClick => onInfo;
     public Listenable<Unit> OnCostClick => discover.ToListenable();

@@ -95,7 +95,7 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         owner.GetMaybePassiveSkill(wanted.NeedAdventurerSkillDetailsData.AdventurerSkillIndex).Unwrap(
             known => (known.SkillIndex, known.BaseEffectParam), (wanted.SkillIndex, wanted.SkillBaseEffectParam));
 
-    /// <summary>With what the adventurer's training and the skill board add.</summary>
+    /// <summary>How strong the skill is, with what the adventurer's training and the skill board add.</summary>
     static LargeNumber StrengthOf(
         Rules rules, AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
     {

@@ -3,7 +3,7 @@ namespace OSTREL.Title;
 /// <summary>The name of the game on its great pennant.</summary>
 public sealed class GameLogo : Node
 {
-    /// <summary>So much is left above the screen, for it swings lower than it hangs.</summary>
+    /// <summary>How much rope is left above the screen, for the pennant swings lower than it hangs.</summary>
     const float Rope = 100;
 
     public GameLogo() => (Top, Left, Width, Height, Overhang, IsInert, IsLayer) = (0, 0, 1440, 830, Rope, true, true);

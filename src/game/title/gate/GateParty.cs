@@ -13,7 +13,7 @@ public static class GateParty
 
     public static void Forget() => Preferences.DeleteKey(Key);
 
-    /// <summary>Nobody for a new guild, which has the first six before it.</summary>
+    /// <summary>The party that fought last; nobody for a new guild, which has the first six before it.</summary>
     public static AdventurerData[] Recall()
     {
         try

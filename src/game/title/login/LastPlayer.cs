@@ -37,7 +37,7 @@ public static class LastPlayer
         GetsAddress(player);
     }
 
-    /// <summary>The same player, who was a guest until now.</summary>
+    /// <summary>The same player has an address now, and was a guest until now.</summary>
     public static void GetsAddress(string email) => CryptoPrefs.SetString(Key, email);
 
     /// <summary>Whoever comes next begins with nothing.</summary>

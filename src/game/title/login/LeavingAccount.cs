@@ -19,7 +19,7 @@ static class LeavingAccount
     /// <summary>The server has refused.</summary>
     public static void Stay() => Preferences.DeleteKey(Key);
 
-    /// <summary>Nothing on this device tells any longer who has played.</summary>
+    /// <summary>Deletes all on this device that tells who has played.</summary>
     public static void Forget()
     {
         LocalPushNotification.AllClear();

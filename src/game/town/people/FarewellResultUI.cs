@@ -15,7 +15,7 @@ public sealed class FarewellResultUI : Column
 
     public Listenable<Unit> OnOkButton => ok.ToListenable();
 
-    /// <summary>With the place of the gift.</summary>
+    /// <summary>The place of the gift that was pressed.</summary>
     public Listenable<int> OpenItemDetailEvent => detail;
 
     /// <param name="words">What those who have gone do now.</param>

@@ -78,7 +78,7 @@ public sealed class IntroductionRunner : IMintContentsRunner
                 : MasterData.ItemBoxData.GetData(Introduction.ListFor(first.Born, second.Born)));
     }
 
-    /// <summary>Nobody who has left in the meantime, or has written his last letter.</summary>
+    /// <summary>Who writes the letter. Nobody who has left in the meantime, or has written his last one.</summary>
     static IntroductionLook.Sponsor? SponsorOf(uint id) =>
         PlayerData.UserAdventurer.TryGetData(id, out var adventurer) && adventurer.GetCanMating()
             ? new(adventurer.Adventurer!, adventurer.Name, adventurer.GetIntroductionNum(), AdventurerData.MatingCount)

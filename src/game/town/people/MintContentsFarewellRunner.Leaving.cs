@@ -27,7 +27,7 @@ public sealed partial class MintContentsFarewellRunner
     readonly record struct RequestedAdventurerFarewellMessage(
         UserAdventurerData[] Gone, GivenResourceData[]? GivenResourceData, UserItemData[]? Items) : IMessage;
 
-    /// <summary>They are out of sight.</summary>
+    /// <summary>Those who leave are out of sight.</summary>
     readonly record struct SeenMessage(string Plans, FarewellGiftLook[] Gifts) : IMessage;
 
     static Updater FarewellUpdater() => Updater.Batch(

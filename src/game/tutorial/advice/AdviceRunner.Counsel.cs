@@ -69,7 +69,7 @@ public sealed partial class AdviceRunner
     }
 
     /// <summary>
-    /// Where nobody has asked him he stands by his word, unless it is some time ago or no longer true.
+    /// Where nobody has asked him the adviser stands by his word, unless it is some time ago or no longer true.
     /// </summary>
     static State WeighSteadily(World world)
     {

@@ -40,8 +40,8 @@ public sealed partial class AdviceRunner
             : "";
 
     /// <summary>
-    /// It leads to the button at once. An aim that only needs time is explained with all other advice, and so is a boss
-    /// who is there already.
+    /// A press on the sentence leads to the button at once. An aim that only needs time is explained with all other
+    /// advice, and so is a boss who is there already.
     /// </summary>
     Command OnFollowLine(World world, FollowLineMessage message)
     {

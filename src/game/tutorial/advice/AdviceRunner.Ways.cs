@@ -63,7 +63,7 @@ public sealed partial class AdviceRunner
             _ => usual,
         };
 
-    /// <summary>The same for the guild master himself, who was sent to learn a skill.</summary>
+    /// <summary>How many levels one press buys for the guild master, who was sent to learn a skill.</summary>
     public static int LevelsForMaster(ReadOnlyEntityCollection entities, uint level, int usual) =>
         State.Of(entities).Chosen is { Kind: AdviceKind.LearnSkill } chosen && chosen.Count > level
             ? (int)(chosen.Count - level)

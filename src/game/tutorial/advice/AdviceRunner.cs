@@ -62,7 +62,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
 
-    /// <summary>As long as a lesson says what to do, that is enough.</summary>
+    /// <summary>The bulb has a badge, unless a lesson says what to do: that is enough.</summary>
     static bool HasNews(ReadOnlyWorld world) =>
         world.Entities.First<State>().TryGet(out var state)
         && state.Counsel.Due.Kind is var due and not AdviceKind.None && !state.Heard.Contains(due)

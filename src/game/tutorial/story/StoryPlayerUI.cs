@@ -49,7 +49,7 @@ public sealed class StoryPlayerUI : Column
     public void SetButtonInteractable(bool value) => okButton.IsEnabled = value;
     public void SetDefaultName(string name) => inputField.Write(name);
 
-    /// <summary>For whoever would write himself in other letters, or has no idea.</summary>
+    /// <summary>Names to choose from, for whoever would write himself in other letters, or has no idea.</summary>
     Row Ideas() => new()
     {
         Gap = 16, LineGap = 16, Wraps = true, Margin = (0, 12, 0, 0),
@@ -67,7 +67,7 @@ public sealed class StoryPlayerUI : Column
         Screen?.Focus(inputField);
     }
 
-    /// <summary>It was a letter that does not fit, or one too many.</summary>
+    /// <summary>Says which names are allowed: a letter did not fit, or was one too many.</summary>
     void Explain()
     {
         if (inputField.Text.Length < inputField.MaxLength)

@@ -13,7 +13,7 @@ public sealed class StoryUI : Overlay
 
     const float FadeTime = 3, LogoFadeTime = 0.8f;
 
-    /// <summary>As fast as one reads. Nobody has to wait for the end.</summary>
+    /// <summary>Seconds in which the lines come, as fast as one reads. Nobody has to wait for the end.</summary>
     const float TellTime = 8;
 
     /// <summary>For a look at the name above the gate, before somebody goes in.</summary>

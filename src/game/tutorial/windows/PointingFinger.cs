@@ -37,7 +37,7 @@ public sealed class PointingFinger : Overlay
     /// <summary>The fingertip in the picture of the hand, as a share of its size.</summary>
     static readonly SKPoint TipPlace = new(0.36f, 0.1f);
 
-    /// <summary>From which side of a button it may come, the most natural first.</summary>
+    /// <summary>From which side of a button the finger may come, the most natural first.</summary>
     static readonly SKPoint[] Sides =
     [
         new(0, 1), new(0.7f, 0.7f), new(-0.7f, 0.7f), new(-1, 0), new(1, 0), new(0, -1), new(0.7f, -0.7f),

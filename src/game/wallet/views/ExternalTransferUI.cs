@@ -63,7 +63,7 @@ public sealed class ExternalTransferUI : Column
 
     public Listenable<string> OnAmountChange => amount.OnAmountChange;
 
-    /// <summary>With the address.</summary>
+    /// <summary>The address to which the player wants to send something.</summary>
     public Listenable<string> OnConfirmTrasferButton => onConfirm;
 
     public void Show(Look look)

@@ -62,7 +62,7 @@ public sealed class NewWalletSeedPhraseUI : Column
         Refresh();
     }
 
-    /// <summary>Those behind it move up.</summary>
+    /// <summary>Takes a word back. Those behind it move up.</summary>
     void Remove(int place)
     {
         if (place >= selectList.Count)

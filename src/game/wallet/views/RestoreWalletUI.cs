@@ -45,7 +45,7 @@ public sealed class RestoreWalletUI : Column
     public CodeFieldUI Code { get; } = new();
     public Listenable<(Secret Phrase, string Code)> OnImportButton => onImport;
 
-    /// <summary>In the one form in which they are kept.</summary>
+    /// <summary>The words in the one form in which they are kept.</summary>
     string[] Words => phrase.Text.ToLowerInvariant().Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     void Check()

@@ -25,7 +25,7 @@ public sealed partial class OptionUIRunner
     public readonly record struct RequestedAccountMigrationMessage(
         bool IsSuccess, string Email, string Password) : IMessage;
 
-    /// <summary>He is signed in with it. The curtain is closed.</summary>
+    /// <summary>The guest is signed in with his new account. The curtain is closed.</summary>
     public readonly record struct AccountMigratedMessage : IMessage;
 
     /// <summary>Also for the town, where guests learn that they cannot trade.</summary>

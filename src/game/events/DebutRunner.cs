@@ -104,7 +104,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         }
         Preferences.SetInt(Key, known + 1);
         var events = InGameEventRunner.Of(world.Entities.AsReadOnly());
-        // Whoever has found it himself needs no finger.
+        // Whoever has found the event himself needs no finger.
         return Command.Batch(
             Rest(world, Acquaintance),
             events.Read.Any(row => row.EventId == next.Id) ? Command.None : Greet(next, events));

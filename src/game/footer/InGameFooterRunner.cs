@@ -22,7 +22,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
                 ShouldGetState: false, IsUseButton: false, IsLockScaling: false, HalfSize: false, (int)type)),
             Dispatch.OnEvent(view.OnScalingClick, world => new OnSliderWindowScalingMessage(!Panel(world).HalfSize)),
             Render.OnChanged(
-                // Whoever arrives finds it where it belongs.
+                // Whoever arrives finds the panel where it belongs, and does not see it slide.
                 world => Panel(world).HalfSize,
                 (isLow, _, _) => view.SliderWindowAnim(ScreenManager.IsLoaded() ? SlideSeconds : 0, isLow)),
             Render.OnChanged(

@@ -36,7 +36,7 @@ public sealed class StallRunner(InGameBattleRender render, Screen screen) : IInG
     Command OnUpdate(World world, InGameRunner.UpdateMessage message)
     {
         var state = world.Entities.First<State>().WithDefault(default);
-        // Whatever can be seen over the fight has a way on, and a great boss waits behind it to be looked at.
+        // A window over the fight has a way out, and a great boss waits until it is gone.
         var isFine = MissingIn(world, state.IsStarted) is null
             || (ScreenManager.IsLoaded() && AttentionRunner.IsCovered(screen));
         var (before, now) = (state.Seconds, isFine ? 0 : state.Seconds + message.Dt);

@@ -119,7 +119,7 @@ public sealed partial class InGameInventoryItemRunner
             kind.IconName, DoorOf(kind) is { } door && !TownWays.IsTown(world) ? ItemUse.ToPlace(door.Place)
                 : kind.IsTimed ? Localizer.GetString("BOX_START")
                 : MayWait(kind, world) ? Localizer.GetString("BOX_LOOK")
-                // The largest picture may be that of another one.
+                // Of several boxes the button names its own: the largest picture may show another one.
                 : gains.Count(static gain => gain.Type == RewardType.ItemBox) > 1 ? BoxWords.OpenThis(kind, count)
                 : BoxWords.Open(kind, count));
     }

@@ -82,7 +82,7 @@ public sealed partial class InGameInventoryItemRunner
             _ => Read($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
         };
 
-        // Each chest keeps to its own.
+        // Each chest keeps to one of the lines.
         string Read(string label)
         {
             var words = Localizer.GetString(label).Split('\n');

@@ -54,7 +54,7 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             logs[place], isBought: shown.CurrentSelectedType == TabType.BuyLog, shown.Seen);
         return Command.Batch(
             Dispatch.Just(_ => new OnSelectedTabMessage(state.CurrentSelectedType, IsForce: true)),
-            // His bag may be read later than his stall.
+            // The player's bag may be read later than his stall.
             state.Wanted is not { } ware ? Command.None : Dispatch.OnChangedIf(
                 now => now.Entities.First<State>().WithDefault(default).IsReady
                     && now.Entities.Any<InGameInventoryItemRunner.ItemsState>(static _ => true),

@@ -46,7 +46,7 @@ public sealed partial class InGamePartyRunner
 
     static Command OnCalculation(World world, CalculationAdventurerParameterMessage message)
     {
-        // Whoever waits for this has a reply in his hands that nobody else can use.
+        // The reply of a locking call has led here, and later calls go on afterwards.
         using var unlock = message.ShouldUnlockAPI ? WebRequest.TakeOver() : Disposable.None;
         world.Set(WithFighters(Rules.Of(world), world));
         InGameRunner.UpdateMPState(world);

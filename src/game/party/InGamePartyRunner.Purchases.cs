@@ -61,7 +61,7 @@ public sealed partial class InGamePartyRunner
 
     static Command OnSlotCoinConsume(World world, SlotCoinConsumeMessage message)
     {
-        // The server counts with the gold that it knows of.
+        // The server pays a new slot from the gold that it knows of: until then nothing else is bought.
         if (world.Entities.First<UnlockState>().WithDefault(default).IsOnItsWay
             || !SlotWith(world, message.SlotOrder).TryGet(out var slot))
             return Command.None;

@@ -131,7 +131,7 @@ public sealed partial class ShopMarketInfoRunner(
         if (!message.IsOpen)
             return Dispatch.Just<CheckMaintenanceMessage>();
         pages[hub.CurrentSelectedType].Open(world);
-        // The others are there at once.
+        // Only the shop has to load. The other pages are there at once.
         MintContentsShopRunner.SetLoading(world, hub.CurrentSelectedType == TabType.Shop);
         return Command.Batch(
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.None)),

@@ -99,7 +99,7 @@ public sealed partial class ShopTabInfoRunner
         var pictures = (await ApiList.GetShopPickupImages(cancel)).Response as GetShopPickupImagesResponse;
         if (pictures is not { ShopPickupImages.Length: > 0 })
             return [];
-        // All at once, for whoever asks for a single one has read it.
+        // All notices at once: the server marks a single one that is asked for as read.
         var notices = (await ApiList.GetNotifications(cancel)).Response as GetNotificationsResponse;
         return
         [

@@ -24,18 +24,18 @@ public static class Game
         using var log = new LogWriter(Path.Combine(options.Data, "log.txt"), Console.Error.WriteLine);
         var frames = new Frames();
         var game = GameContext.Current = new(log, frames, ApiSettings.Read());
-        // With the log open, for they may have something to say.
+        // The log is open by now, for the settings may have something to say.
         var settings = game.Set(new PreferencesStore(options.SettingsFile, Irreplaceable));
         if (additions is not null)
             game.Set(additions);
         game.Set(SceneParts.Scenes());
         frames.Unobserved += Log.Error;
         SynchronizationContext.SetSynchronizationContext(frames);
-        // It starts while the window opens.
+        // The server starts while the window opens.
         StartServer(options);
 
         using var assets = new Assets(content) { OnWarning = Log.Warning };
-        // So do the texts. Nobody is kept waiting: the window's loop begins later.
+        // The texts load meanwhile, too. Nobody is kept waiting: the window's loop begins later.
         var texts = Task.Run(() => Texts.Load(Path.Combine(content, "texts")));
         using var window = new GameWindow(assets, GameStatus.GameName, options.Size, InData("window.json"));
         game.Set(texts.GetAwaiter().GetResult());

@@ -58,7 +58,7 @@ public sealed class MintContentsCandidateRunner(MintContentsLayout layout, TownH
     protected override Command Bind(EntityId id, MintContentsCandidateUI view) =>
         Command.Batch(
             base.Bind(id, view), IntroductionRunner.Bind(view.Introduction),
-            // To a newcomer without a letter it would be one more riddle.
+            // To a newcomer who has no letter of introduction, they would be one more riddle.
             Render.OnChanged(
                 world => TownDoors.HasTrade(world)
                     || InGameInventoryItemRunner.CountOf(world, Introduction.Letter) > 0,

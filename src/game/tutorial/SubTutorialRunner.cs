@@ -87,7 +87,7 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
         var help = message.Help;
         if (SubTutorial.IsHidden(help.Id))
             return Command.None;
-        // As the mark in the window says until the player takes it away.
+        // Hidden from now on, as the mark in the window says until the player takes it away.
         SubTutorial.SetHidden(help.Id, true);
         world.CreateEntity(new PopupRunner.State { TitleName = Localizer.GetString(help.Pages[0].Title) }, help);
         return Command.None;

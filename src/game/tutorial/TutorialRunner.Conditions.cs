@@ -18,7 +18,7 @@ public sealed partial class TutorialRunner
 
     Updater ConditionUpdater() => Updater.Batch(
         Ends<InGameTapRunner.AttackMessage>(CompletionEnum.TapAttack),
-        // Also those that come between two monsters.
+        // Taps between two monsters count, too.
         Ends<InGameTapRunner.TapMessage>(CompletionEnum.CountEnd, IsLastTap),
         Ends<InGameEnemyRunner.DiedMessage>(CompletionEnum.DefeatEnemy, (_, _, died) => !died.IsDeathCompulsory),
         Ends<InGamePlayerRunner.RewardCalculationMessage>(CompletionEnum.GetGold),

@@ -89,7 +89,7 @@ public sealed partial class AdventurerListRunner
                 : default(Maybe<(UserAdventurerData[], int)>);
         }
 
-        // The server knows nobody by the letters that he may still write, so all have to come.
+        // The server cannot tell who may still write a letter, so the whole list has to come.
         var order = SortFilterData.ToFilterObject(sort);
         var isPaged = order.IsPageableSort() && openType != OpenType.Introduce;
         var result = await PlayerData.UserAdventurer.RequestData(

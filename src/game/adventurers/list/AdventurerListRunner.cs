@@ -67,7 +67,7 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
         var list = entity.Get<State>().WithDefault(default).AdventurerListStruct;
         var fromTop = message.Type == ReloadPageMessage.UseType.Page;
         var start = fromTop ? message.Value : list.SearchPageByUserAdventurerID((uint)message.Value);
-        // His page stays until the new one is there, or a list that is shorter for a moment would move.
+        // The old page stays until the new one is there, or a list that is shorter for a moment would move.
         foreach (var page in list.Pages.Keys.Where(page => page > start || (fromTop && page == start)).ToArray())
             list.Pages.Remove(page);
         Change(world, (ref changed) => changed.Resets += fromTop ? 1 : 0);
@@ -111,7 +111,7 @@ public sealed partial class AdventurerListRunner(PopUpUI ui) : IInGameRunner, IM
                 list.AdventurerListStruct.Busy = busy;
             else
             {
-                // Nobody may go who might be needed. The list asks again with its first page.
+                // Until all parties are known, nobody may go. The list asks again with its first page.
                 list.AdventurerListStruct.Pages.Clear();
                 list.FailedPage = 1;
             }

@@ -113,7 +113,7 @@ public sealed class AdventurerListSlotUI : Column
             return;
 
         portrait.Init(look.Born);
-        // While everybody has the same it would only be a riddle.
+        // Level 1 is not shown: while everybody has it, it would only be a riddle.
         portrait.Level = look.Level > 1 ? look.Level : 0;
         ShowTraits(look.Born, look.IsToken);
         (name.Text, damage.Text, reason.Text, Reason) =

@@ -112,7 +112,7 @@ public sealed partial class AdventurerDetailRunner
             isForSale ? null : HelpFor(adventurer, status, isInDungeon, purse.Ut),
             party?.WaysFor(adventurer), KnacksOf(born))
         {
-            // It shows all friends, and behind a newcomer others may still wait to be met.
+            // The guide shows all friends, and behind a newcomer others may still wait to be met.
             HasShardGuide = !isForSale && sheet.Join is null,
         };
     }
@@ -145,7 +145,7 @@ public sealed partial class AdventurerDetailRunner
                     ? free[0].Name
                     : Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_MORE", free.Length),
                 Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"),
-                // Each place takes a kind of its own.
+                // Each place takes its own kind of shard.
                 Shard = Localizer.ListOf(free.Select(place => place.Shard).Where(name => name.Length > 0).Distinct()),
                 Change = "", Locked = "",
             },

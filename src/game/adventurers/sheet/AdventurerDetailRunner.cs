@@ -27,7 +27,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
     {
         if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out _))
         {
-            // He was in a list that has grown old.
+            // The adventurer was pressed in a list that is out of date.
             Tell(world, "ADVENTURER_SHEET_GONE");
             return Command.None;
         }

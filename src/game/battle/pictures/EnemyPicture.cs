@@ -96,7 +96,7 @@ public sealed class EnemyPicture : IEnemyView
         SE.Play(SEType.DeadEnemy);
         Hush();
         var isTriumph = death.IsGreat && boss.IsWorthy;
-        // A boss has to stand for a while, and anybody else one blow.
+        // A boss who has hardly stood is overwhelmed, and any other enemy who has lost much to one blow.
         var isOverwhelmed = death.IsBoss ? !boss.IsWorthy : hardest is 0 or > 0.4f;
         boss.End(isTimeOver: false);
         if (Monster is { } monster)
@@ -122,7 +122,7 @@ public sealed class EnemyPicture : IEnemyView
                 Celebrate(isTriumph, death.IsGreat);
         }
         await Frames.Current.Delay(isTriumph ? death.Duration + Joy : death.Duration);
-        // Behind a boss the party goes on.
+        // After a boss the party goes on to another room.
         fight.After(death.IsBoss ? 0 : MemorySeconds, () => ShowInfo(Monster is not null));
     }
 

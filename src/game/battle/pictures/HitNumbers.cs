@@ -67,7 +67,7 @@ sealed class HitNumbers : Overlay
     /// <summary>Sums up what the party does, and tells it twice a second.</summary>
     public void ShowParty(LargeNumber damage, Room room)
     {
-        // What it does meanwhile would all come at once when the hand rests.
+        // What the party does while the player strikes is left out: it would all come at once when he rests.
         ofParty = IsThere(own) || IsThere(blade) ? 0 : ofParty + damage;
         if (ofParty == 0 || Screen is not { } screen || screen.Time < nextOfParty)
             return;

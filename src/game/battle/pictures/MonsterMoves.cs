@@ -41,7 +41,7 @@ sealed class MonsterMoves(FightPicture fight)
         canBePushed = false;
         var seconds = (float)enemy.Entrance.TotalSeconds;
         var hasStepped = false;
-        // One that nobody has met yet may still be on the easel.
+        // A monster that nobody has met yet may still have to be painted.
         Move(seconds, part =>
         {
             var isReady = monster.IsReady;

@@ -158,7 +158,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
             .. state.Notices.Select(notice => notice.Id == message.Notice.Id ? notice with { IsRead = true } : notice),
         ]);
         NoticeMarks.SetSeen(message.Notice);
-        // With this question the server takes it for read.
+        // By this question the server marks the notice as read.
         return message.Notice.IsRead
             ? CountNews
             : Command.Batch(

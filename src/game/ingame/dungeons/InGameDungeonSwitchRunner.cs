@@ -93,7 +93,7 @@ public sealed class InGameDungeonSwitchRunner(
     {
         if (world.AsReadOnly().HasEnded)
             return Command.None;
-        // Who has just fallen is still worth his gold, and a boss the next room.
+        // An enemy that has just fallen still brings its gold, and a boss the next room.
         if (Run.IsInProgress(world) && !Run.Of(world).Enemy.Spawned)
             return Dispatch.Just(_ => message);
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);

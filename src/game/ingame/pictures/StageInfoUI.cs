@@ -94,7 +94,7 @@ public sealed class StageInfoUI : IStageView
 
     public void NewMaxRoom() => Frames.Current.Forget(async () =>
     {
-        // One thing at a time.
+        // One thing at a time: the curtain has told of the floor.
         await Frames.Current.WaitUntil(() => curtain.IsOpen);
         SE.Play(SEType.MaxFloor);
         layout.Speech.Say(new("record", Localizer.GetString("INGAME_StageInfoUI_NEWMAXROOM"))

@@ -197,7 +197,7 @@ public sealed class SpeechStrip : Overlay
     {
         var (now, before) = (Now, lastLook);
         lastLook = now;
-        // Whatever comes in between, nobody has to read it from the start again.
+        // A proposal that was interrupted only needs the rest of its time.
         if (!proposal.Children.Any(static line => line.IsVisible))
             proposedFor = 0;
         else if (proposal.IsVisible && resting.IsVisible && Screen is { Windows.Count: 0 })

@@ -43,7 +43,7 @@ public sealed partial class PartyInfoUI : Column
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
     };
 
-    // Their upper edge belongs to the prices of the skills that stand over the panel.
+    // They hang below their buttons, for the prices of the skills stand on the panel's upper edge.
     readonly GainChip raiseGain = HangingGain(), letInGain = HangingGain(), callGain = HangingGain();
 
     readonly ScrollView scroll;

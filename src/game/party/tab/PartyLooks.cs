@@ -49,7 +49,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     static Moment Read(ReadOnlyWorld world)
     {
         var (rules, run) = (Rules.Of(world), Run.Of(world.Entities));
-        // Prices count with everybody on his feet, for whoever is out is back within seconds.
+        // Gains count with everybody on his feet, for whoever is out is back within seconds.
         var whole = world.Entities.Any<StatusEffect.State>(static status => status.IsOn)
             ? InGamePartyRunner.WithFighters(rules, world, areAllWell: true)
             : rules;

@@ -128,7 +128,7 @@ sealed class PartyPrices(int places)
     void OfferTogether(Together? next)
     {
         nextTogether = time + SecondsToStand;
-        // Where nothing could be had there was nothing to read.
+        // An offer that bought nothing was not read by anybody, so the next one counts at once.
         together = together.Now is not { Leaping: > 0 } before ? new(next)
             : next is { } other && before.RaisesAs(other) ? together with { Now = next }
             : together.Change(next, time);

@@ -151,7 +151,7 @@ public sealed partial class PlayerInfoUIRunner
         {
             if (about.Type != type)
                 return;
-            // There is nothing left to ask, and the player wants it to grow.
+            // The skill has ended by itself: the question is answered, and the player wants it to grow.
             var wish = Dispatch.Just(_ => new OnActiveSkillUpClickMessage((uint)type));
             world.Entities.Get(about.Question).Inspect((ref PopupRunner.State popup) =>
                 (popup.OnBGClose, popup.OkCommand) = (true, wish));

@@ -84,7 +84,7 @@ public sealed partial class PlayerInfoUIRunner
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)
     {
         var mp = Run.Of(world).Mp;
-        // A room of the house gives some before there is a skill that needs them.
+        // A room of the house gives MP before there is a skill that needs them.
         return world.Entities.Any<PlayerActiveSkillState>(static skill => skill.Level > 0)
             ? new((int)mp.Mp, (int)mp.MaxMp, mp.CurrentRegenMP)
             : default;

@@ -92,7 +92,7 @@ public sealed class PlayerStatusUI : Row
             : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
         (leap.IsEnabled, leap.Reason) = (look.CanLeap, look.LeapReason);
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
-        // There is room for one of them.
+        // There is room for one of the two lines.
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
         next.Text = kept.IsVisible || look.Next.Level == 0 ? "" : Words(look.Next, "INGAME_PlayerInfoUI_LEVEL");

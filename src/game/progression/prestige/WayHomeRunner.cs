@@ -10,7 +10,7 @@ public sealed class WayHomeRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.Prestige;
 
     public Updater GetUpdater() => Updater.Batch(
-        // Whoever comes back to a room behind it has heard of it.
+        // Only when the way opens: whoever comes back to a room behind that has heard of it.
         Updater.FromCommand(Dispatch.OnChangedIf(IsOpen, (isOpen, before, _) =>
             isOpen == true && before.Unwrap(known => known == false, false)
                 ? Maybe.Just(new OpenedMessage())

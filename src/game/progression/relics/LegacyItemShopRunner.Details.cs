@@ -46,7 +46,7 @@ public sealed partial class LegacyItemShopRunner
     static LegacyItemDetailUI.Look DetailOf(
         Rules rules, LegacyData relic, UserLegacyItemData? item, LargeNumber points, LargeNumber ut)
     {
-        // Whoever wonders what may be found reads how it will begin.
+        // A relic that nobody has found yet is shown as it will begin.
         var level = item?.Level ?? 1;
         var next = item is null || (relic.MaxLevel > 0 && level >= relic.MaxLevel) ? level : level + 1;
         return new(

@@ -50,7 +50,7 @@ public sealed class GuestRunner(PopUpUI ui)
             return new RequestedGuestRegisterMessage(false, result);
         if (result.Response is GuestAuthResponse guest && !GuestContents.IsGuestCache())
             GuestContents.SetCryptoPrefs(guest);
-        // Should one of them fail, the player is asked again before the game starts.
+        // Should the server not note an agreement, the player is asked again before the game starts.
         await Agreements.Record(cancel);
         return new RequestedGuestRegisterMessage(true, default);
     });

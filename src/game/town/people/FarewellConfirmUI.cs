@@ -52,7 +52,7 @@ public sealed class FarewellConfirmUI : Column
         [
             new Label(Localizer.GetString("FAREWELL_LEAVES"), TextStyle.Strong) { TextAlign = Align.Center },
             FarewellResultUI.Prizes(look.Gifts),
-            // For several of them there is no room, and by then the player knows some.
+            // Only a single gift is explained: for several there is no room, and by then the player knows some.
             new Label(look.Gifts is [var only] ? only.Use : "", TextStyle.Small)
             {
                 Colour = Skin.Text2, TextAlign = Align.Center, Lines = 3, IsVisible = look.Gifts.Count == 1,

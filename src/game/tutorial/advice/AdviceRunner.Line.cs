@@ -26,7 +26,7 @@ public sealed partial class AdviceRunner
 
     static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world) is var lessons
         && lessons.CompletedId > 0
-        // After a look into the hall the lesson comes back in a moment, and would cut him short.
+        // After a look into the hall the lesson comes back in a moment, and would cut the adviser short.
         && (lessons.IsCompleted || world.Entities.Any<TutorialRunner.TaskState>(static _ => true))
         && !world.Entities.Any<TutorialPopupRunner.FingerState>(static _ => true);
 

@@ -48,7 +48,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
                 world => Run.Find(world).Unwrap(run => run.RoomTotal, 0), (_, _, _) => new EnteredRoomMessage()),
             Dispatch.OnChanged(
                 _ => (int)Frames.Current.RealTime.TotalSeconds, (_, _, _) => new SecondPassedMessage()),
-            // Ready before anybody can open his window.
+            // The picture is ready before anybody can open the adviser's window.
             Render.OnChanged(IsSpeaking, (isSpeaking, _, _) =>
             {
                 if (isSpeaking)

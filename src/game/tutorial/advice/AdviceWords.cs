@@ -11,7 +11,7 @@ public static class AdviceWords
     /// <param name="isShort">Something else stands beside it.</param>
     public static string LineOf(Counsel counsel, bool isShort = false) =>
         counsel is { IsDue: true, Best: [var first, ..] }
-            // Its text needs the title over it.
+            // The long text of this advice needs the title over it.
             ? isShort || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
         : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))

@@ -130,7 +130,7 @@ public sealed class PointingFinger : Overlay
         float Cost(SKPoint side)
         {
             var hand = HandAt(node, side);
-            // With its cuff, and drawn back before the tap.
+            // The hand with its cuff, also drawn back before the tap.
             var whole = SKRect.Inflate(hand, Cuff + TapWay, Cuff + TapWay);
             // The foot of a list may cover a part of the button.
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)

@@ -82,7 +82,7 @@ public sealed class AccountSettingRunner(PopUpUI ui) : IWalletRunner
     {
         Wallet.DeleteWallet();
         world.Entities.InspectFirst<SpendingWalletRunner.UserDataState>((ref data) => data = data.WithoutWallet);
-        // The gate has nothing left to guard, and closing it would close the wallet.
+        // The passcode's window has nothing left to guard, and closing it would close the wallet.
         world.Entities.ForEach<PopupRunner.State, PasscodeRunner.InputPasscodeUIState>((ref popup, ref _) =>
             popup.OkCommand = null);
         PopupRunner.OpenMessagePopup(

@@ -107,7 +107,7 @@ public sealed class CreateWalletRunner(PopUpUI ui) : IWalletRunner
         NewWalletSeedPhraseUIState state, ReadOnlyEntity entity, ReadOnlyWorld world, NewWalletSeedPhraseUI view)
     {
         var id = entity.Id;
-        // In the order of the alphabet they say nothing about their own.
+        // In the order of the alphabet the words say nothing about their own.
         view.Set([.. state.Phrase.Read().Split(' ').Order(StringComparer.Ordinal)]);
         return Command.Batch(
             Dispatch.OnEvent(view.OnConfirmButton, (words, _) => new NewWalletConfirmSeedPhraseMessage(words)),

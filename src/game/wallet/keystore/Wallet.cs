@@ -133,7 +133,7 @@ public static partial class Wallet
     static void Write(string walletKey, string saltKey, string password, string phrase, int iterations)
     {
         var salt = CreateRandomText(SALT_HALF_LENGTH);
-        // One without the other would be lost.
+        // Both are written together: one without the other would be lost.
         Preferences.Change((saltKey, salt), (walletKey, Encrypt(password, salt, phrase, iterations)));
     }
 

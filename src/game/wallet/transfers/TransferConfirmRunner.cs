@@ -150,7 +150,7 @@ public sealed class TransferConfirmRunner(PopUpUI ui) : IWalletRunner
             {
                 if (!await confirm.Price.Pay(confirm.Transfer, cancel))
                     return Command.None;
-                // The scene below shows them too.
+                // The scene below shows adventurers, too.
                 if (confirm.Transfer.Asset.Adventurer is not null)
                     await PlayerData.UserAdventurer.RequestAllData(cancel);
                 return Dispatch.Just<TransferConfirmUIRequestedMessage>();

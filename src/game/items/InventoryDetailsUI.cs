@@ -22,7 +22,7 @@ public sealed class InventoryDetailsUI : Column
         public IReadOnlyList<PatientUI.Look> Pupils { get; init; } = [];
     }
 
-    /// <summary>The rows in sight: more would leave the skills no room. A part of one tells of others.</summary>
+    /// <summary>How many rows are in sight. More would leave the skills no room. Half a row tells of others.</summary>
     const float PupilsAtOnce = 3.7f;
 
     readonly Emitter<int> onSkill = new();

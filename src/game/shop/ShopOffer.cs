@@ -6,7 +6,7 @@ sealed class ShopOffer(ShopProductData product, ShopLooks.Purse purse)
     public AssetType Currency { get; } = SpendingWalletContents.ToAssetType(product.ShopFtType);
     public LargeNumber Price { get; } = LargeNumberExtra.Parse(ShopRules.PriceOf(product));
 
-    /// <summary>The permits that can be used for this; null when it takes none.</summary>
+    /// <summary>How many permits can be used for this; null when it takes none.</summary>
     public int? Permits { get; } = ShopRules.PermitFor(product) is { } kind
         ? PlayerData.UserAllowListElements.GetAll()
             .Where(permit => permit.ShopAllowListElementId == kind && permit.CanBeUsed(GameTimer.Now))

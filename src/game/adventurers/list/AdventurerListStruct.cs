@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public record struct AdventurerListStruct()
 {
-    /// <summary>The adventurers on a page, unless the server sends all at once.</summary>
+    /// <summary>How many adventurers are on a page, unless the server sends all at once.</summary>
     const int PageSize = 30;
 
     /// <summary>Ids by the number of their page, from 1.</summary>

@@ -6,7 +6,7 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class AdventurerIcons
 {
-    /// <summary>The portraits that are held as they are shown. The others rest, much smaller.</summary>
+    /// <summary>How many portraits are held as they are shown. The others rest, much smaller.</summary>
     const int MostAwake = 48;
 
     const int Most = 400;

@@ -8,7 +8,7 @@ public sealed class RecoveryUI : Column
         string Message, IReadOnlyList<PatientUI.Look> Patients, IReadOnlyList<RecoveryCellUI.Look> Ways,
         int Presents = 0);
 
-    /// <summary>The rows in sight. Half of the last one tells that there are more below.</summary>
+    /// <summary>How many rows are in sight. Half of the last one tells that there are more below.</summary>
     const float PatientsAtOnce = 5.5f;
 
     readonly Label message = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 3 };

@@ -15,7 +15,7 @@ public sealed class AdventurerSkillReplaceUI : Column
         (string Icon, string Name) Missing, string Action, string Price, bool IsPayable, string RemovePrice,
         bool IsRemovalPayable)
     {
-        /// <summary>Of the skill that stands there: whoever has the best should know before he pays.</summary>
+        /// <summary>How good the present skill is: whoever has the best should know before he pays.</summary>
         public float? Quality { get; init; }
     }
 

@@ -29,7 +29,7 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>The room for numbers beside the enemy on the large stage: no fighter leaps so high.</summary>
     static readonly SKRect Air = new(220, 560, 715, 720);
 
-    /// <summary>The line for numbers on the small stage, under the hit points and over the heads.</summary>
+    /// <summary>The height of the line for numbers on the small stage, between hit points and heads.</summary>
     const float LineHeight = 62;
 
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);

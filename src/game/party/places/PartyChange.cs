@@ -30,7 +30,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>As far as the player can read it: behind ×1, no reason would make sense.</summary>
     public bool IsWorse => Math.Round(Worth, 2) < 1;
 
-    /// <summary>More gold makes up for less damage, or rises more than damage does.</summary>
+    /// <summary>Gold grows, and more than damage does.</summary>
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
     public bool IsNothing => !Felt.Any();

@@ -3,7 +3,7 @@ namespace OSTREL.Title;
 /// <summary>The gate is closed, until when, and where to read more.</summary>
 public sealed class MaintenanceUI : Column
 {
-    /// <summary>Taps in the upper right corner that open the gate for those who look after it.</summary>
+    /// <summary>How many taps in the upper right corner open the gate for those who look after it.</summary>
     const int ClickCountLimit = 10;
 
     readonly Emitter<Unit> skip = new();

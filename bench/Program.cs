@@ -22,7 +22,7 @@ var wanted = args.Length == 0
 
 foreach (var (name, method) in wanted)
 {
-    // The last one may have left the clock of its own game behind, which nobody steps any more.
+    // The last measurement may have left the clock of its own game behind, which nobody steps any more.
     SynchronizationContext.SetSynchronizationContext(null);
     foreach (var figure in method.Invoke(null, null) switch
     {

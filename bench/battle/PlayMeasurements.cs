@@ -16,8 +16,8 @@ public static class PlayMeasurements
     public static IEnumerable<Figure> Cores() => Task.Run(Watch).GetAwaiter().GetResult();
 
     /// <summary>
-    /// What both hold of the memory while a party that nobody can stop runs through the rooms of an hour and more: from
-    /// then on it should stay as it is.
+    /// What game and server hold of the memory while a party that nobody can stop runs through the rooms of an hour and
+    /// more: from then on it should stay as it is.
     /// </summary>
     [Measure("hour-memory")]
     public static IEnumerable<Figure> Memory() => Task.Run(Hurry).GetAwaiter().GetResult();
@@ -47,7 +47,7 @@ public static class PlayMeasurements
         return figures;
     }
 
-    /// <summary>Six of them, each strong enough for any enemy.</summary>
+    /// <summary>Six heroes, each strong enough for any enemy.</summary>
     static void GatherHeroes(string save)
     {
         using var db = new SqliteConnection($"Data Source={save};Pooling=False");

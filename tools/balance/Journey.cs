@@ -106,7 +106,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         (isLooking, lastRoomAt) = (looking, Seconds);
         if (fought == 0)
-            openedAt = wonAt = Seconds; // he had left before he could spend it
+            openedAt = wonAt = Seconds; // the chests' gold could not be spent before
         while (Seconds < until)
             PlayRoom(until);
     }

@@ -20,7 +20,7 @@ public static class LegacyRules
     }
 
     /// <summary>What the player gets for a relic: all its levels, and what the last search has cost.</summary>
-    /// <param name="ownedLegacyItems">How many he has, with this one.</param>
+    /// <param name="ownedLegacyItems">How many relics the player has, with this one.</param>
     public static LargeNumber GetPointsBack(this UserLegacyItemData owned, int ownedLegacyItems)
     {
         var relic = MasterData.Legacy.GetData(owned.LegacyItemId);

@@ -65,7 +65,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         void main() { finalColor = texture(texture0, fragTexCoord) * fragColor * 1.15; }
         """;
 
-    /// <summary>Where it covers everything, to look at a picture would cost three times as much.</summary>
+    /// <summary>Where the haze covers everything, to look at a picture would cost three times as much.</summary>
     const string HazeShader = """
         #version 330
         in vec4 fragColor;
@@ -193,7 +193,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
         var place = new Rectangle(corner.X, corner.Y, Width * Magnification, Height * Magnification);
         Soften(new(offscreen!.Texture.Id, 0, 0, default), isSoft: true);
         target?.Begin(SKRectI.Create(target.Width, target.Height));
-        // It covers everything, also where light has no cover.
+        // The picture covers everything, also where light has no cover.
         Rlgl.DisableColorBlend();
         Raylib.BeginShaderMode(copy);
         Raylib.DrawTexturePro(offscreen.Texture, new(0, 0, Width, Height), place, default, 0, Color.White);

@@ -81,7 +81,7 @@ static class Runs
     public static int RoomOf(int floor, int room) => (int)FloorInfoData.CalculateCurrentRoom(floor, room);
 
     /// <summary>Whether a party can stand there.</summary>
-    /// <param name="enemy">The one it faces, counted from 1.</param>
+    /// <param name="enemy">The enemy that the party faces, counted from 1.</param>
     public static bool IsPlace(int floor, int room, int enemy) =>
         floor >= 1 && floor <= MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX")
         && room is >= 1 and <= FloorInfoData.RoomsPerFloor && enemy >= 1;

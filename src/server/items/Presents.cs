@@ -57,7 +57,7 @@ public sealed class Presents(Rewards rewards)
     }
 
     /// <summary>Puts a present with words of its own into the box: a prize, or thanks for something.</summary>
-    /// <param name="life">Until then it can be opened.</param>
+    /// <param name="life">How long the present can be opened.</param>
     public static void Send(
         Call call, uint player, UserPresentBoxesData.TitleContentData title, UserPresentBoxesData.ContentData content,
         TimeSpan life, params UserPresentBoxesData.Reward[] rewards) => call.Db.Execute(

@@ -74,7 +74,7 @@ static class Party
         AddSlot(call, run, slot, adventurer);
     }
 
-    /// <summary>As his master calls somebody who waits for a slot.</summary>
+    /// <summary>The name of somebody who waits for a slot, in the player's language.</summary>
     public static string NameOf(Call call, CommonAdventurerData waiting)
     {
         var name = MasterData.Localization.GetLocalizedString(waiting.Name)!;
@@ -95,7 +95,7 @@ static class Party
         """,
         new { run, slot, member = Member(call, run, adventurer) });
 
-    /// <summary>All of them are fresh again, and the first party fights at once.</summary>
+    /// <summary>Calls the whole first party into the fight.</summary>
     public static void Gather(Call call, uint run)
     {
         foreach (var slot in Places(call, run).Keys.Where(IsInFirst))

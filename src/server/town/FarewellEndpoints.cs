@@ -22,7 +22,7 @@ public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
            select person with { Id = uint.MaxValue - listing.Id, IsOnMarket = true },
     ];
 
-    /// <summary>Those who have been there from the first day belong to the house.</summary>
+    /// <summary>Whether somebody may leave: those who have been there from the first day belong to the house.</summary>
     static bool CanLeave(UserAdventurerData adventurer) =>
         adventurer.Adventurer is { FixedAdventurerNameId: null } born && !born.isTutorialChara();
 

@@ -52,7 +52,7 @@ static class Tokens
             "UPDATE ledger_transfer SET token_id = @token WHERE id = @transfer", new { token, transfer });
     }
 
-    /// <summary>The way back: it belongs to the guild again, as it was.</summary>
+    /// <summary>Takes a token back: what it stands for belongs to the guild again, as it was.</summary>
     public static void TakeIn(Call call, Ledger.Token token)
     {
         var collection = token.CollectionId;

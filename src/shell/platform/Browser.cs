@@ -4,7 +4,7 @@ namespace OSTREL.Common;
 
 public class Browser
 {
-    /// <returns>Whether there is one.</returns>
+    /// <returns>Whether there is a browser.</returns>
     public virtual bool Open(string url)
     {
         try

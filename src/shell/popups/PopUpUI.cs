@@ -44,7 +44,7 @@ public sealed class PopUpUI(Screen screen) : IDisposable
     {
         foreach (var (_, window) in windows.ToList())
         {
-            // Its farewell would be seen over the next scene.
+            // The window's farewell would be seen over the next scene.
             window.IsVisible = false;
             window.Drop();
         }

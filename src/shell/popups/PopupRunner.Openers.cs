@@ -73,7 +73,7 @@ public sealed partial class PopupRunner
             window.ClickClose();
     });
 
-    /// <summary>The popup with this content.</summary>
+    /// <summary>Closes the popup with this content.</summary>
     public static void ClosePopupWindow<T>(ReadOnlyWorld world, PopUpUI ui) where T : struct, IState
     {
         if (WindowOf<T>(world, ui).TryGet(out var window))

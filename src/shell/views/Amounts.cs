@@ -6,7 +6,7 @@ public static class Amounts
 
     extension(LargeNumber number)
     {
-        /// <summary>As views show it, whatever its size.</summary>
+        /// <summary>The number as views show it, whatever its size.</summary>
         public Amount Shown => number.Exponent < MostDigits
             ? (double)number
             : new Amount(number.Mantissa, number.Exponent);

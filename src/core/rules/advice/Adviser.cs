@@ -168,7 +168,7 @@ public static partial class Adviser
         return new(AdviceKind.DiscoverRelic, relics > 0 ? With(relics, guild.Rules) : 0, relics);
     }
 
-    /// <summary>What it brings in points is sure; how strong they make depends on how they are spent.</summary>
+    /// <summary>What a return brings in points is sure; how strong they make depends on how they are spent.</summary>
     static Advice GoHome(GuildStanding guild)
     {
         if (guild.HomeRoom <= 0 || guild.Room < guild.HomeRoom)

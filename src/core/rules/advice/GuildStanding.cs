@@ -47,7 +47,9 @@ public sealed record GuildStanding
     /// <summary>Several skills that the guild master knew before his last return.</summary>
     public Lesson? Refresher { get; init; }
 
-    /// <summary>The levels of his skills that cost but a small part of the gold, if there are any.</summary>
+    /// <summary>
+    /// The levels of the guild master's skills that cost but a small part of the gold, if there are any.
+    /// </summary>
     public Drill? Drill { get; init; }
 
     /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>

@@ -190,6 +190,6 @@ sealed class Figure
     }
 
     /// <param name="Bones">The meshes if they were fitted to this figure.</param>
-    /// <param name="Hand">Which one holds it.</param>
+    /// <param name="Hand">The hand that holds it.</param>
     sealed record Part(Model Model, Dictionary<string, List<Mesh>>? Bones, string? Hand);
 }

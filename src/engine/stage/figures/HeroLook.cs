@@ -14,7 +14,7 @@ public sealed record HeroLook(bool IsWoman, string Body, IReadOnlyList<string> W
     /// <summary>What the weapon is made for.</summary>
     public Act Attack => WeaponSays("attack", Act.Swing);
 
-    /// <summary>What it leaves in the air.</summary>
+    /// <summary>What the weapon leaves in the air.</summary>
     internal Glow Trail => WeaponSays("trail", Glow.Slash);
 
     /// <summary>The colour of the clothes, as light: it tells whose blow it was.</summary>

@@ -33,7 +33,7 @@ public sealed class Burst : Node
     public float Distance
     {
         get;
-        // Where they have been is only wiped within reach, and they fall besides.
+        // Only what lies within reach is wiped when the sparks have gone, and they fall besides.
         init => (field, Overhang) = (value, value + 220 + Math.Max(edge.Width, edge.Height) / 2);
     }
 

@@ -1,6 +1,6 @@
 namespace Loomwork;
 
-/// <summary>The same on an entity that a query may not have found.</summary>
+/// <summary>What an entity offers, for one that a query may not have found.</summary>
 public static class EntityExtra
 {
     public static Maybe<S> Get<S>(this Maybe<Entity> entity) where S : struct, IState =>

@@ -77,7 +77,7 @@ sealed class WorldCore
         }
         while (removeEntityQueue.TryDequeue(out var entity))
         {
-            // Two handlers may have destroyed it.
+            // Two handlers may have destroyed the same entity.
             if (Find(entity.Id) is null)
                 continue;
             entityRemoved.Emit(entity);

@@ -17,7 +17,7 @@ public sealed class Emitter<T>
 
     public static implicit operator Listenable<T>(Emitter<T> emitter) => emitter.listenable;
 
-    /// <summary>Nobody hears it any more.</summary>
+    /// <summary>Removes all listeners.</summary>
     public void Clear() => listeners = ImmutableArray<Action<T>>.Empty;
 
     public void Emit(T value)

@@ -4,7 +4,7 @@ public static class ApiHelper
 {
     public const string EndPointBase = "api/v1/";
 
-    /// <summary>The server's own, or the one that it has sent this version of the game to.</summary>
+    /// <summary>The address of the server, or the one to which it has sent this version of the game.</summary>
     public static string HostName =>
         GameStatus.ReviewUrl is { Length: > 0 } review ? review : ApiSettings.Current.Host;
 

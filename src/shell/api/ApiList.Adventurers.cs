@@ -5,7 +5,7 @@ namespace OSTREL.Api;
 public abstract partial class ApiList
 {
     /// <param name="isPageableSort">False asks for all at once.</param>
-    /// <param name="errorCommand">For whoever cannot go on without them.</param>
+    /// <param name="errorCommand">Runs after a failure, for whoever cannot go on without them.</param>
     public static Task<ApiResult> GetUserAdventurers(
         CancellationToken ct, string order, string filter, int page = 1, bool isPageableSort = true,
         Command? errorCommand = null) =>

@@ -3,7 +3,7 @@ namespace OSTREL.Api;
 /// <summary>What tells the server who asks. The sign-in's answer fills it.</summary>
 sealed class AuthHeaders
 {
-    /// <summary>Each change of the settings is a write to the disk.</summary>
+    /// <summary>The last contact is noted only so often: each time is a write to the disk.</summary>
     static readonly TimeSpan TokenDateInterval = TimeSpan.FromMinutes(1);
 
     static readonly string[] Names =
@@ -17,7 +17,7 @@ sealed class AuthHeaders
     public IEnumerable<(string Name, string Value)> All => Names.Select(name => (name, values[name]));
     public bool IsSignedIn => values["uid"] != "";
 
-    /// <summary>Each sign-in has its own.</summary>
+    /// <summary>The name of this sign-in: each has its own.</summary>
     public string Client => values["client"];
 
     public string SessionToken
@@ -26,7 +26,7 @@ sealed class AuthHeaders
         set => values[WebRequest.ClientSessionTokenKeyName] = value;
     }
 
-    /// <summary>Takes over what is not empty.</summary>
+    /// <summary>Takes over all headers that are not empty.</summary>
     public void Set(IReadOnlyDictionary<string, string> headers, bool isSavePrefs)
     {
         foreach (var name in Names)

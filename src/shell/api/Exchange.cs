@@ -13,23 +13,23 @@ sealed record Answer(int Status, string Text, IReadOnlyDictionary<string, string
 /// <param name="http">Finishes an answer's body before it hands it over, as an HttpClient does.</param>
 sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
 {
-    /// <summary>For an answer. Afterwards the connection counts as lost.</summary>
+    /// <summary>How long an answer may take. Afterwards the connection counts as lost.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     /// <summary>
-    /// For one of the few short questions that open the game: whoever waits for them sees nothing else yet.
+    /// The same for the few short questions that open the game: whoever waits for them sees nothing else yet.
     /// </summary>
     static readonly TimeSpan PatienceAtStart = TimeSpan.FromSeconds(8);
 
     static readonly TimeSpan PauseBeforeRepeat = TimeSpan.FromSeconds(1);
 
-    /// <summary>Together long enough for a server that has to start again.</summary>
+    /// <summary>How often a question is asked: long enough for a server that has to start again.</summary>
     const int MostTries = 5, MostTriesAtStart = 2;
 
-    /// <summary>Nothing can have come of the question, so it may be asked again.</summary>
+    /// <summary>Stands for a question that has had no effect, so that it may be asked again.</summary>
     static readonly Answer Unheard = new(0, "", new Dictionary<string, string>(), "", "");
 
-    /// <summary>Null when the server could not be reached.</summary>
+    /// <summary>The server's answer; null when it could not be reached.</summary>
     public async Task<Answer?> Ask(ApiCall call, object? body)
     {
         var json = body is null ? "" : Json.Write(body);

@@ -70,7 +70,7 @@ sealed class Curtain : Overlay
 
     void ShowPatience(bool isClosed)
     {
-        // Who closes it once more does not begin the wait anew.
+        // Closing the curtain once more does not begin the wait anew.
         if (isClosed && waiting is not null)
             return;
         waiting?.Stop();

@@ -46,13 +46,13 @@ public sealed class Scene : Overlay
         try
         {
             ending.Cancel();
-            // Its loops notice that at the start of the next frame. Their views are there until then.
+            // The scene's loops notice that at the start of the next frame. Their views are there until then.
             await Frames.Current.NextFrame(Phase.Update);
             await services.DisposeAsync();
         }
         catch (Exception fault)
         {
-            // It is over all the same, and the next scene waits for its place.
+            // The scene is over all the same, and the next one waits for its place.
             Log.Error($"The scene {Name} did not end well. {fault}");
         }
         Parent?.Remove(this);

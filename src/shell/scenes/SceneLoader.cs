@@ -17,7 +17,9 @@ public static class SceneLoader
         public bool IsLoading;
         public bool IsRecovering;
 
-        /// <summary>How long this curtain takes. Behind the other one nobody would see it, only wait for it.</summary>
+        /// <summary>
+        /// How long the curtain between scenes takes. No time when another one is closed already: nobody would see it.
+        /// </summary>
         public TimeSpan CurtainTime = FadeTime;
 
         public State()
@@ -179,7 +181,9 @@ public static class SceneLoader
         });
     }
 
-    /// <summary>The picture would stand still for ever: tells the player and starts over.</summary>
+    /// <summary>
+    /// After a fault in a scene its picture would stand still for ever: tells the player and starts over.
+    /// </summary>
     static async Task Recover()
     {
         var now = Now;

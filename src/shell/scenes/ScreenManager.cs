@@ -8,7 +8,7 @@ public static class ScreenManager
     /// </summary>
     static readonly TimeSpan FadeTime = TimeSpan.FromSeconds(0.13);
 
-    /// <summary>For a picture, which would seem to be torn away.</summary>
+    /// <summary>A picture takes a little longer, or it would seem to be torn away.</summary>
     static readonly TimeSpan PictureFadeTime = TimeSpan.FromSeconds(0.17);
 
     internal sealed class State
@@ -57,7 +57,7 @@ public static class ScreenManager
     /// <summary>The game starts over behind the curtain this time: the player goes on where he is.</summary>
     public static void KeepForStart() => Now.IsKept = true;
 
-    /// <summary>Whatever has led back to the start, nothing of it may lie over it.</summary>
+    /// <summary>Clears the screen for the start: nothing of what has led back there may lie over it.</summary>
     internal static void ClearForStart()
     {
         if (!Now.IsKept)

@@ -104,7 +104,7 @@ public sealed class MasterDataCache
         return text.ReadToEnd();
     }
 
-    /// <summary>Its own inverse.</summary>
+    /// <summary>Scrambles the bytes of a table, or puts them right again.</summary>
     static byte[] Scramble(string table, byte[] bytes)
     {
         var key = Encoding.ASCII.GetBytes(HashOf(Encoding.UTF8.GetBytes($"{table} of the guild"))[..32]);

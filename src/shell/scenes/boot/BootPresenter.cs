@@ -17,8 +17,8 @@ public sealed class BootPresenter(BootRunner runner, Scene scene) : IPresenter
     }
 
     /// <summary>
-    /// Where the disk keeps it from starting, the player can help: with some room, or with his word that he goes on
-    /// without a game that nobody can read.
+    /// Waits for the server. Where the disk keeps it from starting, the player can help: with some room, or with his
+    /// word that he goes on without a game that nobody can read.
     /// </summary>
     static async Task WaitFor(LocalServer server, CancellationToken cancel)
     {

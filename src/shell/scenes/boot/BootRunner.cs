@@ -64,7 +64,7 @@ public sealed class BootRunner
     static Command AskForPolicyAndTerms() => Dispatch.FromTask(async (_, cancel) =>
         new PrivacyPolicyAndTermsReuestedMessage(await ReadPolicyAndTerms(cancel)));
 
-    /// <summary>In the player's language, so they are read again when he chooses another one.</summary>
+    /// <summary>Reads both in the player's language, and again when he chooses another one.</summary>
     public static async Task<bool> ReadPolicyAndTerms(CancellationToken cancel)
     {
         if ((await ApiList.GetPrivacyPolicy(cancel)).Response is not GetPrivacyPolicyResponse policy)

@@ -163,9 +163,7 @@ public class WebRequestTests
         Assert.Equal(messages, game.Messages.Count);
     }
 
-    /// <summary>
-    /// A scene that is over goes on asking while the player is on his way to the title, where he signs in anew.
-    /// </summary>
+    /// <summary>The old scene goes on asking while the player is on his way to the title and signs in anew.</summary>
     [Theory]
     [InlineData(401, """{"error_code":"9001"}""")]
     [InlineData(502, "<html>")]

@@ -399,9 +399,7 @@ public sealed class FightLayoutTests
         }
     }
 
-    /// <summary>
-    /// Both chests wait in the same place, and the prize of one would lie over the closed lid of the other.
-    /// </summary>
+    /// <summary>Chests wait in one place, and the prize of one would lie over the closed lid of the next.</summary>
     [Fact]
     public void The_next_chest_stays_away_until_the_prize_of_the_last_is_gone()
     {

@@ -124,9 +124,7 @@ public sealed class ComebackTests
         Assert.Equal(0, third.Rules.Moment.MimicGoldBonus);
     }
 
-    /// <summary>
-    /// A run that went on would stay in memory with all its pictures, and might take the next run home or elsewhere.
-    /// </summary>
+    /// <summary>A run that went on would keep its pictures in memory, and might take the next run elsewhere.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -276,9 +276,7 @@ public sealed class PartyTabTests
         Assert.True(stage.Gold > stage.Cost(7));
     }
 
-    /// <summary>
-    /// The press counts also when nobody has turned the number just now, as with the adviser's offers.
-    /// </summary>
+    /// <summary>The press counts also where nobody has just turned the number, as with an advised one.</summary>
     [Fact]
     public void Ten_levels_at_a_press_are_a_first_step()
     {
@@ -473,9 +471,7 @@ public sealed class PartyTabTests
         .Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
         .Single(label => label is { IsPrice: true, IsVisible: true }).Text;
 
-    /// <summary>
-    /// Prices stand long enough to be read. Whoever has bought something sees at once what comes next.
-    /// </summary>
+    /// <summary>Prices stand long enough to be read. After a purchase the next one is seen at once.</summary>
     [Fact]
     public void Prices_rest_while_gold_streams_and_a_press_buys_what_was_read()
     {

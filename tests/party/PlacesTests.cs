@@ -69,9 +69,7 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal("9005", stage.Refused(() => Placing(999, slot: 1)));
     }
 
-    /// <summary>
-    /// The friend who waits for the second slot has joined elsewhere, and stands in the first one here.
-    /// </summary>
+    /// <summary>The friend for the second slot has joined elsewhere, and stands in the first one here.</summary>
     [Fact]
     public void Nobody_joins_a_party_twice()
     {
@@ -84,9 +82,7 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(2, Ids().Distinct().Count());
     }
 
-    /// <summary>
-    /// Both friends strike as hard, but only the first helps everybody from the tenth level of his slot on.
-    /// </summary>
+    /// <summary>Both strike as hard, but the first also helps everybody from level 10 of his slot on.</summary>
     [Fact]
     public void Auto_finds_the_places_in_which_skills_help()
     {

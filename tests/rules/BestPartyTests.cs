@@ -108,9 +108,7 @@ public sealed class BestPartyTests
     static IEnumerable<string> WordsOf(Companions.Ways ways) =>
         new[] { ways.Join, ways.Swap }.OfType<Companions.Way>().Select(way => way.Words);
 
-    /// <summary>
-    /// The best place for the second one is that of the first friend, whom nobody is advised to send home.
-    /// </summary>
+    /// <summary>The second one's best place is the first friend's, whom nobody is advised to send home.</summary>
     [Fact]
     public void The_second_great_newcomer_can_fight_at_once_as_well()
     {

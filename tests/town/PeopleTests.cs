@@ -130,9 +130,7 @@ public sealed class PeopleTests : IDisposable
         Assert.Equal("9", FriendsFlowers.Names[0]); // the oldest flower makes room
     }
 
-    /// <summary>
-    /// In older guilds the number of whoever stands on the market may belong to somebody else by now.
-    /// </summary>
+    /// <summary>In older guilds the number of somebody on the market may be another one's by now.</summary>
     [Fact]
     public void Who_stands_on_the_market_is_shown_and_cannot_leave()
     {

@@ -187,9 +187,7 @@ public class AdviserTests
         Assert.InRange(strengths.Max() / strengths.Min(), 1, 20);
     }
 
-    /// <summary>
-    /// A row that brought more would make the large button a bad adviser, and everybody can read that.
-    /// </summary>
+    /// <summary>Otherwise the large button would be a bad adviser, and everybody can read the rows.</summary>
     [Theory]
     [InlineData(1e9)] // the legend lies behind
     [InlineData(1e11)]

@@ -79,9 +79,7 @@ public sealed class FingerTests : IDisposable
         FollowUntil(() => Task != 12);
     }
 
-    /// <summary>
-    /// The present came while the player saw his people home, and only a small number at the menu tells of it.
-    /// </summary>
+    /// <summary>The present came while the player saw his people home. Only a small number tells of it.</summary>
     [Fact]
     public void Whoever_has_been_home_once_is_told_of_the_present_for_it()
     {

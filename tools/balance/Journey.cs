@@ -46,9 +46,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     double? matchedAt;
     bool isLooking = true;
 
-    /// <param name="ChestMinutes">
-    /// Minutes until the fight had brought as much gold as the chests at the start. Null where none held gold.
-    /// </param>
+    /// <param name="ChestMinutes">When the fight had brought as much gold as the chests; null if none held any.</param>
     public sealed record Run(
         int Number, double Minutes, int FromRoom, int ToRoom, LargeNumber Points, double? ChestMinutes);
 

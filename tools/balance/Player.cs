@@ -5,9 +5,7 @@ namespace Balance;
 /// <summary>How somebody plays. In the background the window is open and nobody buys anything.</summary>
 /// <param name="TapsPerSecond">While the player looks.</param>
 /// <param name="UsesSkills">Whether active skills are learned, and kept for bosses that would win otherwise.</param>
-/// <param name="GoesHome">
-/// Whether the player goes home when the run gets slow. Others practise until they can go on.
-/// </param>
+/// <param name="GoesHome">Whether the player goes home when the run gets slow. Others practise on.</param>
 /// <param name="MostReturns">Some dungeons let nobody go home more often.</param>
 /// <param name="HurriesFrom">The day from which the player returns as soon as that is allowed.</param>
 /// <param name="FollowsButtons">Whether the game's own offers decide what is bought, or careful sums.</param>

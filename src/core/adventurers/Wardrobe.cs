@@ -17,9 +17,7 @@ public sealed record Wardrobe
     [JsonProperty("marks")] public string[] Marks { get; init; } = [];
     [JsonProperty("hair_colours")] public string[] HairColours { get; init; } = [];
 
-    /// <summary>
-    /// Colours of hair for whoever has a beard, as many as for the others: a pink beard would look like a bib.
-    /// </summary>
+    /// <summary>Hair colours for those with a beard, as many as for others: a pink one would look like a bib.</summary>
     [JsonProperty("beard_colours")] public string[] BeardColours { get; init; } = [];
 
     [JsonProperty("eye_colours")] public string[] EyeColours { get; init; } = [];

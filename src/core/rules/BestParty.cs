@@ -44,14 +44,10 @@ public static class BestParty
     readonly record struct Yield(
         LargeNumber Damage, LargeNumber Now, LargeNumber Bosses, LargeNumber Whole, LargeNumber Gold, float Ut)
     {
-        /// <summary>
-        /// From this share on two sums count as equal: in another order the same people add up a little differently.
-        /// </summary>
+        /// <summary>Sums are equal from this share on: another order of people changes the last digits.</summary>
         const double Same = 1 - 1e-6;
 
-        /// <summary>
-        /// What the search raises. Gold counts twice: an enemy that falls at once has no use for more damage.
-        /// </summary>
+        /// <summary>What the search raises. Gold counts twice: more damage is lost on who falls at once.</summary>
         public LargeNumber For(Benefit aim) => aim == Benefit.Gold ? Damage * Gold * Gold : Damage;
 
         /// <summary>
@@ -66,9 +62,7 @@ public static class BestParty
             && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
     }
 
-    /// <param name="Waiting">
-    /// The damage of those who are called back later. It decides between parties that fight equally well.
-    /// </param>
+    /// <param name="Waiting">The damage of those called back later. It decides between equally good fighters.</param>
     readonly record struct Worth(Benefit Aim, Yield Fighting, LargeNumber Waiting)
     {
         public bool IsBetterThan(Worth before, double least) =>
@@ -131,9 +125,7 @@ public static class BestParty
         yield return party;
     }
 
-    /// <summary>
-    /// Whether whoever stands in this place is never sent home: the leader of a party, and the oldest friend in it.
-    /// </summary>
+    /// <summary>Whether only the player sends this one home: a leader, or the oldest friend in the party.</summary>
     public static bool Belongs(UserDungeonPartySlotData place, UserDungeonPartySlotData[] party) =>
         party.Length > 1 && (Leads(place) || WhoStandsIn(place) == party.Min(WhoStandsIn));
 
@@ -182,9 +174,7 @@ public static class BestParty
         }
     }
 
-    /// <summary>
-    /// The last place whose adventurer may go home. Whoever has only just come goes if nobody else can.
-    /// </summary>
+    /// <summary>The last place whose adventurer may go home: one who has just come only if nobody else can.</summary>
     static int LastToGoHome(UserDungeonPartySlotData[] party, uint[] staying) =>
         Array.FindLastIndex(party, slot => MayGoHome(slot, party, staying)) is >= 0 and var friend
             ? friend

@@ -13,9 +13,7 @@ public static class BossFight
     /// <summary>The target of an attack that strikes everybody in one party.</summary>
     const int WholeParty = 2;
 
-    /// <summary>
-    /// Bad luck is measured in so many simulated fights. So many of them may go worse than the result.
-    /// </summary>
+    /// <summary>Bad luck is measured in so many simulated fights. So many of them may go worse than said.</summary>
     const int Fights = 100, Worse = 5;
 
     /// <summary>Seconds from one look at the fight to the next.</summary>
@@ -24,14 +22,10 @@ public static class BossFight
     /// <summary>An adventurer who gets up needs so many seconds to raise his weapon.</summary>
     const double SecondsToSwing = 0.7;
 
-    /// <summary>
-    /// Where at most this share of the fighters stands on average, most likely nobody stands, and the boss waits.
-    /// </summary>
+    /// <summary>Where at most this share of the fighters stands, mostly nobody does, and the boss waits.</summary>
     const double Anybody = 0.1;
 
-    /// <summary>
-    /// The share of the standing fighters that a blow strikes down on average, and for how many seconds.
-    /// </summary>
+    /// <summary>The share of the standing fighters that a blow strikes down on average, and the seconds.</summary>
     readonly record struct Blow(double Share, double Downtime);
 
     /// <summary>The boss of a room, counted from the top of the dungeon.</summary>
@@ -64,9 +58,7 @@ public static class BossFight
         return limit + Step;
     }
 
-    /// <summary>
-    /// The seconds of the limit that the party can use. One in which half of it lies on the floor counts half.
-    /// </summary>
+    /// <summary>The seconds of the limit that the party can use. While half of it is down, they count half.</summary>
     public static double SecondsOfParty(MonsterData boss, double limit, Formation formation) =>
         Standing(boss, limit, formation).Sum() * Step;
 
@@ -147,9 +139,7 @@ public static class BossFight
         }
     }
 
-    /// <summary>
-    /// A boss tries his second attack only where he has not chosen the first. The same holds for an attack's statuses.
-    /// </summary>
+    /// <summary>A boss tries his second attack only without the first, and an attack its second status.</summary>
     static IEnumerable<Blow> BlowsOf(MonsterData boss, Formation formation)
     {
         var chance = 1.0;

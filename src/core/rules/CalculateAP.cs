@@ -24,9 +24,7 @@ public static class CalculateAP
             : 0.0335 * LargeNumber.Exp((count - 1) * 0.454));
     }
 
-    /// <summary>
-    /// The price of the next level, rounded up to four figures so that the player reads what he pays.
-    /// </summary>
+    /// <summary>The price of the next level, up to four figures, so that the player reads what he pays.</summary>
     public static LargeNumber GetAPUpgradeCost(LargeNumber costCoef, LargeNumber costExpo, int level)
     {
         var exact = costCoef * LargeNumber.Pow(level, costExpo);

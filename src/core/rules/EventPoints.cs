@@ -2,9 +2,7 @@ using OSTREL.InGame;
 
 namespace OSTREL.Common;
 
-/// <summary>
-/// The points that each enemy drops during a treasure mission. What the player sees flying is what counts.
-/// </summary>
+/// <summary>The points that enemies drop during a treasure mission. What the player sees flying counts.</summary>
 public static class EventPoints
 {
     public const int Enemy = 1, Boss = 3, GreatBoss = 5;

@@ -12,9 +12,7 @@ public static class FloorInfoData
 
     public static int RoomsPerGreatBoss => MasterData.GameIntSetting.GetDataByLabel("DREAD_NEMESIS_PER_ROOM");
 
-    /// <summary>
-    /// Whether a great boss waits at the end of this room, counted in its floor or through all of them.
-    /// </summary>
+    /// <summary>Whether a great boss waits at the end of this room, counted in its floor or through all.</summary>
     public static bool HasGreatBoss(int room) => room % RoomsPerGreatBoss == 0;
 
     public static LargeNumber CalculateCurrentRoom(LargeNumber floor, LargeNumber roomIndexInFloor) =>

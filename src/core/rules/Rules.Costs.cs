@@ -100,9 +100,7 @@ public sealed partial record Rules
     /// Price and number of levels for a buy count. At least one level is priced, so that the button shows what is
     /// missing, and never more than the slot has left.
     /// </summary>
-    /// <param name="jump">
-    /// The next level that makes the adventurer much stronger. It counts if he has no skill left to gain.
-    /// </param>
+    /// <param name="jump">The next level that makes the adventurer much stronger, for one who has all skills.</param>
     public (LargeNumber Price, LargeNumber Levels) SlotMultipleLevelUpCost(
         LargeNumber currentGold, LargeNumber levelUpCount, LargeNumber purchaseCost, LargeNumber slotLevel,
         LargeNumber maxLevel, LargeNumber? jump, AdventurerData? adventurer)
@@ -144,9 +142,7 @@ public sealed partial record Rules
         return checked((uint)LargeNumber.Max(LargeNumber.Floor(levels), 1));
     }
 
-    /// <summary>
-    /// The last level for a small share of the gold at which the guild master's taps leap, or else the next such level.
-    /// </summary>
+    /// <summary>The last leap of the master's taps for a small share of the gold, or else the next one.</summary>
     public LargeNumber? PlayerJump(uint level, LargeNumber gold) => Tables.PlayerBoostData.GetNextLevel(
         level, level + MaxUpgradeLevelsForPlayer(Budget(gold, SmallShare), level));
 

@@ -31,9 +31,7 @@ public sealed partial record Rules
 
     public Moment Moment { get; init; } = new();
 
-    /// <summary>
-    /// Rounds a factor up to six figures, or below 1 to five decimals. Nearly every factor ends with it.
-    /// </summary>
+    /// <summary>Rounds a factor up to six figures, or below 1 to five decimals. Nearly all end with it.</summary>
     public static LargeNumber RoundMultiplier(LargeNumber value)
     {
         var exponent = value < 1 ? 0 : value.Exponent;

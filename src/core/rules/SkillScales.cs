@@ -99,9 +99,7 @@ public sealed class SkillScales(
     static double More(LargeNumber before, LargeNumber after) => before > 0 ? (double)(after / before) - 1 : 0;
 
     /// <summary>The damage of a second, with the player's taps. Half of the fight is against bosses.</summary>
-    /// <param name="blade">
-    /// How many times as hard as the player the mirror blade strikes; 0 while it does not run.
-    /// </param>
+    /// <param name="blade">How many times as hard as the player the mirror blade strikes; 0 without it.</param>
     LargeNumber DamageOf(Rules rules, LargeNumber blade = default)
     {
         var (strikes, damage) = ((LargeNumber)0, (LargeNumber)0);

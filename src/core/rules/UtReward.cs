@@ -14,9 +14,7 @@ public static class UtReward
     public static LargeNumber GetUtRoom(LargeNumber roomCount, LargeNumber deepestRoomCount) =>
         LargeNumber.Max(roomCount - deepestRoomCount, 0);
 
-    /// <summary>
-    /// Whether the adventurer can earn UT. One who is too tired earns nothing, and keeps what strength he has.
-    /// </summary>
+    /// <summary>Whether the adventurer earns UT. One who is too tired does not, and keeps his strength.</summary>
     public static bool CanEarn(UserAdventurerData adventurer, bool isEventDungeon) =>
         adventurer is { AlchemicalPower: > 0, Adventurer: { } born }
         && adventurer.MiningPower >= GetTokenDecline(born, isEventDungeon);

@@ -97,9 +97,7 @@ sealed class Backdrop : IPictures
         }
     }
 
-    /// <summary>
-    /// The view that holds all that a party can see on its way, and the sharp one for the high panel.
-    /// </summary>
+    /// <summary>The view of all that a party can see on its way, and the sharp one for the high panel.</summary>
     internal static (View Wide, View High) ViewsFor(int width)
     {
         var tall = Battle.TallestFor(width);

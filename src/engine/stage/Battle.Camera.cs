@@ -11,9 +11,7 @@ public sealed partial class Battle
     /// <summary>From the top down to here stand the enemy's name and hit points, so no head reaches above.</summary>
     const int Ceiling = 366;
 
-    /// <summary>
-    /// A great boss reaches higher, up to his hit points. From Tools on to the right he stays below the round buttons.
-    /// </summary>
+    /// <summary>A great boss reaches up to his hit points, but from Tools on only to the round buttons.</summary>
     const int GreatCeiling = 304, Tools = 1083;
 
     /// <summary>A great boss is so much larger than modelled, where there is room.</summary>
@@ -31,9 +29,7 @@ public sealed partial class Battle
     /// <summary>A hero who sits keeps this share of his height, and his head hangs so far to the side.</summary>
     const float Seated = .74f, Aslant = .1f;
 
-    /// <summary>
-    /// The moments at which a figure is measured: eight of a breath, for wings beat twice in it, and a flinch.
-    /// </summary>
+    /// <summary>When a figure is measured: eight times in a breath, for wings beat twice, and flinching.</summary>
     static readonly (Act, float)[] Widest =
     [
         .. Enumerable.Range(0, 8).Select(part => (Act.Idle, Animation.Seconds(Act.Idle) * part / 8)), (Act.Hurt, .07f),

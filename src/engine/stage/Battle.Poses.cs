@@ -46,9 +46,7 @@ public sealed partial class Battle
         return monster;
     }
 
-    /// <summary>
-    /// How large a hero is drawn here. Whoever stands in front would look like a giant, and hide the others.
-    /// </summary>
+    /// <summary>How large a hero is here. Those in front would look like giants, and hide the others.</summary>
     static float SizeAt(Vector3 home) => 1 - .04f * MathF.Max(home.Z, 0);
 
     /// <summary>Swordsmen leap to the monster and back.</summary>

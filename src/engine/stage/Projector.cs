@@ -10,9 +10,7 @@ namespace Engine;
 /// <param name="fewest">So many pictures stay, however large they are.</param>
 sealed class Projector(StageCanvas canvas, long most, int fewest = 1) : IDisposable
 {
-    /// <summary>
-    /// So many of the latest pictures stay: those of a whole party and its enemies, with shadows, in two frames.
-    /// </summary>
+    /// <summary>So many of the latest pictures stay: those of a party and its enemies in two frames.</summary>
     const int SeenTogether = 32;
 
     /// <summary>In pixels. Whatever is larger is a room.</summary>

@@ -16,9 +16,7 @@ public sealed unsafe class WindowCanvas : StageCanvas
     /// <summary>In pixels. Pictures up to this size get room in such steps.</summary>
     const int LargestFigure = 640, Step = 32;
 
-    /// <summary>
-    /// OpenGL's numbers for blending: light counts by the dark that it falls on, and the picture as it is.
-    /// </summary>
+    /// <summary>OpenGL's numbers: light counts by the dark that it falls on, and the picture as it is.</summary>
     const int WhatIsDark = 0x0307, Whole = 1, Sum = 0x8006;
 
     static readonly uint[] Gap = new uint[LargestFigure + 1];

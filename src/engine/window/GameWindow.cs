@@ -12,9 +12,7 @@ public sealed partial class GameWindow : IDisposable
 {
     public const double LogicStep = 1 / 30.0;
 
-    /// <summary>
-    /// While nobody looks, so many steps are played together: the machine is woken only five times a second.
-    /// </summary>
+    /// <summary>While nobody looks, so many steps are played together, to wake the machine less often.</summary>
     const int StepsAtOnce = 6;
 
     /// <summary>Saving may take this long after the player has closed the window.</summary>

@@ -12,9 +12,7 @@ public sealed class Arrivals
     readonly Dictionary<string, int> today = [];
     DateTime day;
 
-    /// <summary>
-    /// Counts a newcomer. False when too many from his network have had a present today.
-    /// </summary>
+    /// <summary>Counts a newcomer. False when too many from his network have had a present today.</summary>
     public bool Greet(Call call)
     {
         lock (gate)

@@ -5,9 +5,7 @@ namespace OSTREL.Server;
 /// <summary>New faces for the guild.</summary>
 public sealed class Recruits(Random dice, Newcomers newcomers)
 {
-    /// <summary>
-    /// A new adventurer must not be mistaken for one of so many latest ones. Those who have left count as well.
-    /// </summary>
+    /// <summary>A new adventurer must not look like one of so many latest, whether still there or gone.</summary>
     const int Remembered = 48;
 
     /// <returns>The new adventurer's id.</returns>

@@ -6,9 +6,7 @@ namespace OSTREL.Server;
 /// <summary>While the player is away, the party goes on alone.</summary>
 static class Absence
 {
-    /// <summary>
-    /// Nobody has been away for less than this: a slow computer may need so long to load a scene anew.
-    /// </summary>
+    /// <summary>In less than this nobody was away: a slow computer may need so long to load a scene.</summary>
     static readonly TimeSpan Moment = TimeSpan.FromSeconds(15);
 
     /// <summary>
@@ -17,9 +15,7 @@ static class Absence
     /// </summary>
     static readonly TimeSpan Short = TimeSpan.FromMinutes(2);
 
-    /// <summary>
-    /// In less than this the party does not pass a great boss whom the guild has never beaten: he waits for the player.
-    /// </summary>
+    /// <summary>In less than this the party waits for the player before a great boss who is new to it.</summary>
     static readonly TimeSpan Visit = TimeSpan.FromMinutes(10);
 
     /// <summary>The party goes on alone for at most this long. Then everybody goes home for soup.</summary>
@@ -53,9 +49,7 @@ static class Absence
     static TimeSpan TimeAway(Call call, UserDungeonData run) =>
         call.Now - call.Db.ExecuteScalar<DateTime>("SELECT active_at FROM user_dungeon WHERE id = @Id", new { run.Id });
 
-    /// <summary>
-    /// Adds to the run what the party did alone. That is a sign of play, so nothing is counted twice.
-    /// </summary>
+    /// <summary>Adds to the run what the party did alone. That is a sign of play, so it is counted once.</summary>
     static (UserDungeonData Run, IdleReward Found) GoOn(Call call, UserDungeonData run, TimeSpan away)
     {
         var (party, dungeon) = (Party.Slots(call, run.Id), run.Dungeon());

@@ -11,9 +11,7 @@ public sealed class DungeonEndpoints(Visits visits) : IEndpoints
 {
     const int SecondsPerDay = 86400;
 
-    /// <summary>
-    /// The least seconds for a room. A strong party rushes through known ones, but in new ones enemies soon stop it.
-    /// </summary>
+    /// <summary>The least seconds for a room. A strong party rushes through those that it knows.</summary>
     const double SecondsPerRoom = 0.1, SecondsPerNewRoom = 0.5;
 
     /// <summary>Three times what the fastest guild of the balance tool walks.</summary>

@@ -9,14 +9,10 @@ namespace OSTREL.Server;
 /// </summary>
 static class Outset
 {
-    /// <summary>
-    /// The party begins as deep as it can beat a boss within so many seconds, once its first gold is spent.
-    /// </summary>
+    /// <summary>The party begins as deep as it beats a boss in so many seconds, once its gold is spent.</summary>
     const double BossSeconds = 2;
 
-    /// <summary>
-    /// So many great bosses stand between the first room and the way home: a good quarter of an hour.
-    /// </summary>
+    /// <summary>So many great bosses stand before the way home opens: a good quarter of an hour.</summary>
     const int GreatBosses = 4;
 
     public static UserDungeonData Take(Call call, UserDungeonData run)

@@ -55,9 +55,7 @@ static class Runs
     }
 
     /// <summary>The only way deeper, for a party that fights and for one that was left alone.</summary>
-    /// <param name="mostBosses">
-    /// The most bosses that count as beaten. Otherwise one does in each room that now lies behind the party.
-    /// </param>
+    /// <param name="mostBosses">How many bosses count as beaten; otherwise one in each room behind the party.</param>
     public static UserDungeonData MoveTo(
         Call call, UserDungeonData run, int floor, int room, int mostBosses = int.MaxValue)
     {

@@ -13,9 +13,7 @@ static class Traits
         | Bits(Jobs, Enum.Parse<Job>(born.Job)) | Bits(Alignments, Enum.Parse<Alignment>(born.Alignment))
         | Bits(Sexes, Enum.Parse<Sex>(born.Sex));
 
-    /// <summary>
-    /// All bits that fit the filter: whoever fits has no other. A category without a choice restricts nothing.
-    /// </summary>
+    /// <summary>All bits that the filter allows. A category without a choice restricts nothing.</summary>
     public static uint Wanted(MarketProductAdvFilter filter)
     {
         filter.CheckCategoryFill();

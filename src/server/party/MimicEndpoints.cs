@@ -52,9 +52,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     /// <summary>Whether a mimic may bring MP: without a skill there is nothing to drink for.</summary>
     static bool CanUseMp(Call call, UserDungeonData run) => PlayerRules.ActiveSkills(call, run).Length > 0;
 
-    /// <summary>
-    /// Whether a mimic may come: once in each room of a run, and once more when enough time has passed.
-    /// </summary>
+    /// <summary>Whether a mimic may come: once in each room of a run, and again after enough time.</summary>
     static bool IsDue(Call call, UserDungeonData run) =>
         1 == call.Db.Execute(
             "UPDATE user_dungeon SET mimic_room = @room WHERE id = @Id AND mimic_room < @room",
@@ -79,9 +77,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             new { run.Id, call.Now, before = call.Now - pause });
     }
 
-    /// <summary>
-    /// The skills that the mimic starts. The client shows the first one as its picture, and 0 as the picture of all.
-    /// </summary>
+    /// <summary>The skills that the mimic starts. The first one is its picture, and 0 the picture of all.</summary>
     static uint[]? Skills(Call call, MimicData mimic)
     {
         var skills = MasterData.ActiveSkill.GetAll().Select(skill => skill.Id).ToArray();

@@ -34,9 +34,7 @@ public abstract partial class ApiList
 
     public static Listenable<Unit> OnForcedUpdateEvent => Events.ForcedUpdate;
 
-    /// <summary>
-    /// An error that the player has to hear of, with the key for <see cref="GetAndRemoveErrorCommand"/>.
-    /// </summary>
+    /// <summary>An error for the player to read, with the key for <see cref="GetAndRemoveErrorCommand"/>.</summary>
     public static Listenable<(ErrorHandleData, string)> OnErrorEvent => Events.Error;
 
     public static Listenable<WalletErrorHandleData> OnWalletErrorEvent => Events.WalletError;

@@ -16,9 +16,7 @@ sealed class Exchange(HttpMessageInvoker http, AuthHeaders auth)
     /// <summary>How long an answer may take. Afterwards the connection counts as lost.</summary>
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>
-    /// The same for the few short questions that open the game: whoever waits for them sees nothing else yet.
-    /// </summary>
+    /// <summary>The same for the few short questions that open the game: nobody sees anything else yet.</summary>
     static readonly TimeSpan PatienceAtStart = TimeSpan.FromSeconds(8);
 
     static readonly TimeSpan PauseBeforeRepeat = TimeSpan.FromSeconds(1);

@@ -51,9 +51,7 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         windows.Clear();
     }
 
-    /// <summary>
-    /// Opens a window. Those that come in one frame lie above each other in the order in which they were made.
-    /// </summary>
+    /// <summary>Opens a window. Of those that come in one frame the last one made lies on top.</summary>
     internal void Open(PopupWindow window)
     {
         if (opening.Count == 0)

@@ -21,9 +21,7 @@ public sealed partial class PopupRunner
 
         public bool IsDisableTitleNameDisplay;
 
-        /// <summary>
-        /// Whoever closes the popup leaves the scene. That takes a press on its cross: one beside it may be a slip.
-        /// </summary>
+        /// <summary>Closing the popup leaves the scene. That takes its cross: a press beside it may slip.</summary>
         public bool IsGate;
 
         /// <summary>Seconds that closing takes.</summary>

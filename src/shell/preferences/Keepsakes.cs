@@ -11,9 +11,7 @@ public sealed class Keepsakes(params string[] names)
     public const string PutAwayKey = "PutAway";
 
     /// <summary>Puts away what lies here, and takes out what the next owner has left.</summary>
-    /// <param name="isHis">
-    /// Tells whether values that were put away, by their names, are those of the next owner.
-    /// </param>
+    /// <param name="isHis">Whether values that were put away, by their names, are the next owner's.</param>
     public void ChangeHands(Func<IReadOnlyDictionary<string, string>, bool> isHis)
     {
         PreferencesHelper.GetPreferencesList<Dictionary<string, string>>(PutAwayKey, out var putAway);

@@ -60,9 +60,7 @@ public sealed class PreferencesStore
             Write();
     }
 
-    /// <summary>
-    /// Deletes all values but one, and what was damaged and set aside, for it tells of the same player.
-    /// </summary>
+    /// <summary>Deletes all values but one, and damaged files that were set aside: they tell of the player.</summary>
     public void Clear(string except)
     {
         foreach (var key in values.Keys.Where(key => key != except).ToList())

@@ -6,9 +6,7 @@ namespace OSTREL.Common;
 /// <summary>How settings lie on the disk: each on a line of its own, under a checksum.</summary>
 static class SettingsFile
 {
-    /// <summary>
-    /// The line with the checksum. One wrong letter in a guest's key locks a guild, and still reads well.
-    /// </summary>
+    /// <summary>The line of the checksum: a guest's key with one wrong letter still reads well.</summary>
     const string ChecksumKey = "Checksum";
 
     static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
@@ -34,9 +32,7 @@ static class SettingsFile
     public static bool TakeChecksum(Dictionary<string, string> values) =>
         values.Remove(ChecksumKey, out var sum) && sum == Checksum(values);
 
-    /// <summary>
-    /// Writes a file that takes another one's place only afterwards: after a kill half of it may be there.
-    /// </summary>
+    /// <summary>Writes a new file. After a kill half of it may be there, so it replaces another one later.</summary>
     public static void Write(string file, IReadOnlyDictionary<string, string> values)
     {
         using var stream = new FileStream(file, ForOwner());
@@ -62,9 +58,7 @@ static class SettingsFile
         JsonSerializer.SerializeToUtf8Bytes(values.OrderBy(value => value.Key, StringComparer.Ordinal)))
         .ToString("x8", CultureInfo.InvariantCulture);
 
-    /// <summary>
-    /// Only the owner may read the file: the key to a guest's guild is in it, and other people may use this machine.
-    /// </summary>
+    /// <summary>Only the owner may read the file: it holds the key to a guest's guild.</summary>
     static FileStreamOptions ForOwner()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

@@ -17,9 +17,7 @@ public static class SceneLoader
         public bool IsLoading;
         public bool IsRecovering;
 
-        /// <summary>
-        /// How long the curtain between scenes takes. No time when another one is closed already: nobody would see it.
-        /// </summary>
+        /// <summary>How long this curtain takes: no time behind another one, where nobody would see it.</summary>
         public TimeSpan CurtainTime = FadeTime;
 
         public State()
@@ -181,9 +179,7 @@ public static class SceneLoader
         });
     }
 
-    /// <summary>
-    /// After a fault in a scene its picture would stand still for ever: tells the player and starts over.
-    /// </summary>
+    /// <summary>A scene has failed, and its picture would stand still: tells the player and starts over.</summary>
     static async Task Recover()
     {
         var now = Now;

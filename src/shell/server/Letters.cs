@@ -81,9 +81,7 @@ public static class Letters
             PutAway();
     }
 
-    /// <summary>
-    /// Writes the code where it is asked for. Then nobody needs the letter, nor a message that points at it.
-    /// </summary>
+    /// <summary>Writes the code where it is asked for, and closes a message that points at the letter.</summary>
     static void Use(Letter letter, Screen screen)
     {
         if (screen.Find("Code") is not TextField field)

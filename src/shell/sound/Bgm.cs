@@ -34,9 +34,7 @@ public static class Bgm
         Change(name, isLoop, position: 0);
     }
 
-    /// <summary>
-    /// Plays another piece until <see cref="Resume"/>. One may interrupt another, and they end in whatever order.
-    /// </summary>
+    /// <summary>Plays another piece until <see cref="Resume"/>. Several may overlap and end in any order.</summary>
     public static void Interrupt(string name)
     {
         // Whoever fades the music out wants it quiet.

@@ -75,9 +75,7 @@ public sealed class LocalServer(string data)
         }
     }
 
-    /// <summary>
-    /// Waits until the player has decided what follows the loss. Whoever asks meanwhile hears of it too.
-    /// </summary>
+    /// <summary>Waits until the player has decided what follows. Whoever asks meanwhile hears of the loss.</summary>
     async Task AwaitWord()
     {
         var loss = new InvalidDataException("Nothing of the saved game can be read.");

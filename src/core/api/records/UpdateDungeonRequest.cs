@@ -15,9 +15,7 @@ public sealed record UpdateDungeonRequest
     [JsonProperty("user_dungeon_adventurers")] public Adventurer[] Adventurers { get; set; } = [];
     [JsonProperty("tasks")] public string[] Tasks { get; set; } = [];
 
-    /// <summary>
-    /// The next lesson of the tutorial; 0 for none. The gold includes what the lessons before it have paid.
-    /// </summary>
+    /// <summary>The next lesson of the tutorial; 0 for none. The gold includes what earlier lessons paid.</summary>
     [JsonProperty("tutorial_id")] public uint TutorialId { get; set; }
 
     public sealed record PartySlot

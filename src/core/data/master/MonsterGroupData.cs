@@ -19,9 +19,7 @@ public sealed record MonsterGroupData : DataBankItem
     public uint GetBossID() => (Monsters is [.., { Type: "boss" } last] ? last : Monsters.FirstOrDefault(IsBoss))?.Id
         ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
 
-    /// <param name="room">
-    /// The room's number on its floor. Few kinds live in it, and they change from room to room.
-    /// </param>
+    /// <param name="room">The room's number on its floor. Few kinds live in it, and they change between rooms.</param>
     public uint GetMonsterID(uint room)
     {
         var rare = Monsters.Where(monster => monster.IsRare).ToArray();
@@ -29,9 +27,7 @@ public sealed record MonsterGroupData : DataBankItem
         return candidates[Dice.Below(candidates.Length)].Id;
     }
 
-    /// <summary>
-    /// The kinds that live in a room. A new one takes the place of the one that has been there longest.
-    /// </summary>
+    /// <summary>The kinds that live in a room. A new one takes the place of the one that came first.</summary>
     public IEnumerable<Monsters> LivingIn(uint room) =>
         Monsters.Where(monster => !monster.IsRare && !IsBoss(monster) && (monster.FromRoom ?? 1) <= room)
             .TakeLast(AtOnce);

@@ -20,9 +20,7 @@ public sealed record UserAdventurerData : DataBankItem
     public DateTime? JoinedAt { get; init; }
     [JsonProperty("adventurer")] public AdventurerData? Adventurer { get; init; }
 
-    /// <summary>
-    /// Whether the adventurer is for sale on the market. Some lists still show him, so that nobody misses him.
-    /// </summary>
+    /// <summary>Whether the adventurer is for sale on the market. Some lists still show him, barred.</summary>
     [JsonProperty("is_on_market", DefaultValueHandling = DefaultValueHandling.Ignore)]
     public bool IsOnMarket { get; init; }
 
@@ -42,9 +40,7 @@ public sealed record UserAdventurerData : DataBankItem
         return (float)Math.Min(limit, LastUpdatedMiningPower + Math.Floor(MinutesPassed / HealInterval) * amount);
     }
 
-    /// <summary>
-    /// The adventurer with so much stamina from now on. The time he has waited for the next point still counts.
-    /// </summary>
+    /// <summary>The adventurer with so much stamina from now on. His wait for the next point still counts.</summary>
     public UserAdventurerData WithMiningPower(float power) => this with
     {
         LastUpdatedMiningPower = power,

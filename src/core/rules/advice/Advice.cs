@@ -21,9 +21,7 @@ public readonly record struct Advice(
     /// <summary>The gold does not last for it yet, but it is worth the short wait.</summary>
     public bool IsSoon { get; init; }
 
-    /// <summary>
-    /// Whether this is still the skill that was begun: learning it may take two purchases, first the levels for it.
-    /// </summary>
+    /// <summary>Whether this is the skill that was begun: learning may take two purchases, first its levels.</summary>
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
     /// <summary>The guild master cannot learn it yet.</summary>

@@ -52,9 +52,7 @@ public static partial class Adviser
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }
 
-    /// <summary>
-    /// Whether the first party still has room. Each new friend in it counts, however little he does at once.
-    /// </summary>
+    /// <summary>Whether the first party still has room. Each new friend in it counts, however weak he is.</summary>
     static bool IsGrowing(GuildStanding guild) => Members(guild).Count() < FullParty;
 
     static bool IsSmall(GuildStanding guild, Advice friends) => guild.Seats
@@ -109,9 +107,7 @@ public static partial class Adviser
         return new(AdviceKind.Cure, Gain(party, Damage(all, WithFighters(guild, all)) - party), struck);
     }
 
-    /// <summary>
-    /// Training for whoever deals most damage: he makes most of it, and what he can do for the others grows with him.
-    /// </summary>
+    /// <summary>Training for whoever deals most: he makes most of it, and what he does for others grows too.</summary>
     static Advice Train(GuildStanding guild)
     {
         var fighters = guild.Seats.Where(seat => seat.State == SeatState.Fights).ToArray();

@@ -109,9 +109,7 @@ public static partial class Adviser
         _ => false,
     };
 
-    /// <summary>
-    /// The least that beats the boss: fighting again, using skills, or a drink that restores MP for them.
-    /// </summary>
+    /// <summary>The least that beats the boss: fighting again, using skills, or an MP drink for them.</summary>
     /// <param name="alone">How many times as strong the party must be to win without the player.</param>
     /// <param name="hand">How many times as strong the player's taps make it.</param>
     static Advice AgainstBoss(GuildStanding guild, double alone, double hand) =>

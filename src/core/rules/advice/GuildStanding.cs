@@ -47,9 +47,7 @@ public sealed record GuildStanding
     /// <summary>Several skills that the guild master knew before his last return.</summary>
     public Lesson? Refresher { get; init; }
 
-    /// <summary>
-    /// The levels of the guild master's skills that cost but a small part of the gold, if there are any.
-    /// </summary>
+    /// <summary>The levels of the guild master's skills that cost but a small part of the gold, if any.</summary>
     public Drill? Drill { get; init; }
 
     /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>
@@ -129,9 +127,7 @@ public readonly record struct Seat(
     /// </summary>
     const int Later = 4;
 
-    /// <summary>
-    /// The adventurer's mastery after all the training that the player can pay for; 0 where nobody can train him.
-    /// </summary>
+    /// <summary>The adventurer's mastery after all training that the player can pay; 0 where none helps.</summary>
     public int Trained { get; init; }
 
     /// <summary>Whoever is out for a while still belongs to the party.</summary>
@@ -181,9 +177,7 @@ public readonly record struct Seat(
 }
 
 /// <param name="Hp">The hit points that the boss has now.</param>
-/// <param name="Seconds">
-/// How long the whole party can strike the boss, without the time that it lies on the floor.
-/// </param>
+/// <param name="Seconds">How long the whole party can strike the boss, without its time on the floor.</param>
 /// <param name="IsHere">The fight is not over yet.</param>
 public readonly record struct Opponent(LargeNumber Hp, double Seconds, bool IsHere = false)
 {

@@ -8,9 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class PackedPainting
 {
-    /// <summary>
-    /// What a word tells, in the first two bits of its first byte. The other bits belong to the word.
-    /// </summary>
+    /// <summary>What a word tells, in the first two bits of its first byte. The rest belongs to it.</summary>
     const int Known = 0 << 6, Near = 1 << 6, Brighter = 2 << 6, Again = 3 << 6;
 
     /// <summary>Whole bytes, so <see cref="Again"/> never counts that far.</summary>

@@ -24,9 +24,7 @@ public sealed class DamageNumber : Node
     static Number Write(Amount damage, float size, SKColor colour) =>
         new(new(size, size, Weight.BlackItalic)) { IsOutlined = true, Colour = colour, Value = damage };
 
-    /// <summary>
-    /// A blow by the player's own hand, which stands before the number: nothing else has so warm a colour.
-    /// </summary>
+    /// <summary>The player's own blow, with a hand before the number: nothing else has so warm a colour.</summary>
     /// <param name="share">The damage as a share of all that the enemy can bear, from 0 to 1.</param>
     public static DamageNumber Own(Amount damage, float share, bool isCritical)
     {

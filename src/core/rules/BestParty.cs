@@ -47,7 +47,7 @@ public static class BestParty
         /// <summary>Sums are equal from this share on: another order of people changes the last digits.</summary>
         const double Same = 1 - 1e-6;
 
-        /// <summary>What the search raises. Gold counts twice: more damage is lost on who falls at once.</summary>
+        /// <summary>What the search raises. Gold counts twice: more damage is wasted on weak enemies.</summary>
         public LargeNumber For(Benefit aim) => aim == Benefit.Gold ? Damage * Gold * Gold : Damage;
 
         /// <summary>

@@ -32,7 +32,7 @@ static class SettingsFile
     public static bool TakeChecksum(Dictionary<string, string> values) =>
         values.Remove(ChecksumKey, out var sum) && sum == Checksum(values);
 
-    /// <summary>Writes a new file. After a kill half of it may be there, so it replaces another one later.</summary>
+    /// <summary>Writes a file under a new name: if the game is killed meanwhile, only half of it is there.</summary>
     public static void Write(string file, IReadOnlyDictionary<string, string> values)
     {
         using var stream = new FileStream(file, ForOwner());

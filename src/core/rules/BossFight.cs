@@ -25,7 +25,7 @@ public static class BossFight
     /// <summary>Where at most this share of the fighters stands, mostly nobody does, and the boss waits.</summary>
     const double Anybody = 0.1;
 
-    /// <summary>The share of the standing fighters that a blow strikes down on average, and for how many seconds.</summary>
+    /// <summary>The share of the standing fighters whom a blow strikes down, and for how many seconds.</summary>
     readonly record struct Blow(double Share, double Downtime);
 
     /// <summary>The boss of a room, counted from the top of the dungeon.</summary>

@@ -33,7 +33,8 @@ static class AdvicePictures
 
     [Picture("advice-saving")]
     public static Node Saving() => InWindow(new(
-        [new(AdviceKind.RaiseLevels, 3.7, 5, 1, "Tobrin") { IsSoon = true }], IsDue: false, Home, BossNeeds: 0));
+        [new(AdviceKind.RaiseLevels, 3.7, 5, 1, "Tobrin") { IsSoon = true, Level = 25 }],
+        IsDue: false, Home, BossNeeds: 0));
 
     static Window InWindow(Counsel counsel)
     {

@@ -85,5 +85,5 @@ public static partial class Adviser
 
     static Advice RaiseTo(Seat seat, Seat raised, LargeNumber more, GuildStanding guild) => new(
         AdviceKind.RaiseLevels, Gain(Strength(Members(guild), guild), more), raised.Level - seat.Level,
-        (int)(seat.Slot?.Id ?? 0), seat.Name ?? "");
+        (int)(seat.Slot?.Id ?? 0), seat.Name ?? "") { Level = raised.Level };
 }

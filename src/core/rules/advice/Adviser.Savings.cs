@@ -61,7 +61,7 @@ public static partial class Adviser
             return default;
         // The player can see the price come nearer if he knows for which friend and level he saves.
         if (then.Leaping == 1 && WhoLeaps(guild, then) is var friend)
-            goal = goal with { Name = friend.Name, Count = friend.Level };
+            goal = goal with { Name = friend.Name, Level = friend.Level };
         return goal with { IsSoon = true };
     }
 

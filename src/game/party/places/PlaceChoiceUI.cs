@@ -46,7 +46,10 @@ public sealed class PlaceChoiceUI : Column
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
-            new Label(Localizer.GetString("PARTY_PLACE_HOME"), TextStyle.Small)
+            new Label(
+                Localizer.GetString(choices.Count < InGameContents.MAX_PARTY_ADVENTURER_NUM
+                    ? "PARTY_PLACE_FREE" : "PARTY_PLACE_HOME"),
+                TextStyle.Small)
             {
                 Colour = Skin.Text2, TextAlign = Align.Center, Lines = 2,
             },

@@ -35,7 +35,9 @@ public static class AdviceWords
         // Without anybody who fights, no number is large enough.
         var label = double.IsInfinity(advice.Gain) && advice.Kind != AdviceKind.FightBoss
             ? "ADVICE_NOBODY"
-            : advice.IsSoon ? advice.Name.Length > 0 ? "ADVICE_SOON_NAME" : "ADVICE_SOON_TEXT"
+            : advice.IsSoon
+                ? advice.Level > 0 ? "ADVICE_SOON_LEVEL"
+                    : advice.Name.Length > 0 ? "ADVICE_SOON_FRIEND" : "ADVICE_SOON_TEXT"
             : advice.Kind == AdviceKind.FightBoss && double.IsFinite(advice.Gain) ? "ADVICE_FightBoss_ALONG"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
                 or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.WorthSaying } ? $"ADVICE_{advice.Kind}_LATER"
@@ -51,7 +53,8 @@ public static class AdviceWords
             label, Mark(Times(advice.Gain)), Mark(Numbers.Short(advice.Count.Shown)), advice.Name,
             advice.SkillPoints > 0
                 ? Localizer.GetStringFormat("ADVICE_GoHome_POINTS", Mark($"{advice.SkillPoints}"))
-                : "");
+                : "",
+            Numbers.Short(advice.Level.Shown));
     }
 
     /// <summary>The number in short that counts; empty where there is none.</summary>

@@ -24,14 +24,14 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
 
     static Updater Saves<M>() where M : struct, IMessage => Updater.CaseOf<M>((world, _) =>
     {
-        Save(world.AsReadOnly());
+        Save(world);
         return Command.None;
     });
 
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {
-        var place = PlaceOf(world.Entities.AsReadOnly());
-        if (Read(KeyOf(world.AsReadOnly())) is { } mark)
+        var place = PlaceOf(world.Entities);
+        if (Read(KeyOf(world)) is { } mark)
             world.CreateEntity(mark.Place == place ? mark : mark with { Monster = 0, BossSeconds = 0 });
         return Command.None;
     }
@@ -64,8 +64,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             entities.First<InGameEnemyRunner.TimerState>().WithDefault(default).Timer,
             InGameStageRunner.NumberOfWatchedParty(entities),
             [
-                .. entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(
-                        skill => skill).Where(skill => skill.IsActive)
+                .. entities.ToList<PlayerInfoUIRunner.ActiveSkillState>().Where(skill => skill.IsActive)
                     .Select(skill => new FightBookmark.Running(
                         (int)skill.SkillId, skill.ActiveDuration, skill.FullDuration)),
             ],

@@ -18,7 +18,7 @@ public sealed partial class FirstSightRunner
     Action? NumbersOf(World world, EnemyState enemy)
     {
         // It is said only once, and nobody could read it behind a window.
-        if (enemy.IsBoss || AttentionRunner.TimeAway(world.AsReadOnly()) != TimeSpan.Zero)
+        if (enemy.IsBoss || AttentionRunner.TimeAway(world) != TimeSpan.Zero)
             return null;
         if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas) && !IsExplained(Exponent))
             return () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);

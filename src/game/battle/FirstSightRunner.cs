@@ -124,7 +124,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         if (NumbersOf(world, enemy) is { } explain)
             return Render.Just(_ => explain());
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
-            + Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false);
+            + Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: false);
         return message.Met == met && (enemy.IsStranger || enemy.Hp > SecondsToRead * lost)
             && MasterData.Monster.TryGetData(enemy.Id, out var monster)
             ? Render.Just(_ =>

@@ -12,7 +12,7 @@ public sealed partial class InGameBattleRunner
     {
         if (enemyHp == 0 && remainDamage > 0)
             world.Entities.InspectFirst<SplashAttackState>((ref splash) =>
-                Spread(Rules.Of(world), ref splash, world.Entities.AsReadOnly(), remainDamage, type));
+                Spread(Rules.Of(world), ref splash, world.Entities, remainDamage, type));
     }
 
     /// <summary>Writes down where the damage goes, from the room in which the party is.</summary>

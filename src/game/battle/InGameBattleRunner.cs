@@ -22,7 +22,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
 
     static Command OnSelectParty(World world, SelectPartyMessage message)
     {
-        var before = message.IsFirst ? InGameStageRunner.WatchedBefore(world.Entities.AsReadOnly()) : null;
+        var before = message.IsFirst ? InGameStageRunner.WatchedBefore(world.Entities) : null;
         var party = before ?? message.EntityId;
         world.Entities.InspectFirst<State>((ref battle) =>
         {
@@ -133,7 +133,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var enemy = Run.Of(world).Enemy;
         var level = Run.Of(world).Player.Level;
         var rules = Rules.Of(world);
-        var blow = Strikes.OfMirrorBlade(rules, world.Entities.AsReadOnly(), level);
+        var blow = Strikes.OfMirrorBlade(rules, world.Entities, level);
         world.Entities.InspectFirst<MiirrorBladeTimerState>((ref blade) => blade.Damage = blow);
         var (damage, isCrit) = Strikes.Land(rules, blow, enemy);
         return Dispatch.Just(_ => new MirrorBladeDamageMessage(damage, damage * (1 / interval), isCrit));
@@ -147,7 +147,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         var rules = Rules.Of(world);
         Run.Of(world).Evidence.AddBlade(new(
             message.CurrentMaxDps, message.IsCrit, rules, Run.Of(world).Player.Level,
-            Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: true)));
+            Strikes.OfAll(rules, world.Entities, areWhole: true)));
         return Dispatch.Just(_ => new InGameTapRunner.AttackMessage(
             message.CurrentAttackDamage, message.IsCrit, IsMirrorBladeDamage: true));
     }

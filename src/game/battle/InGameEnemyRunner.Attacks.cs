@@ -92,7 +92,7 @@ public sealed partial class InGameEnemyRunner
     /// <summary>One adventurer of all who fight, or one of the parties.</summary>
     static IEnumerable<uint> Targets(World world, bool isParty)
     {
-        var slots = FightingSlots(world.Entities.AsReadOnly());
+        var slots = FightingSlots(world.Entities);
         if (slots.Count == 0)
             return [];
         if (!isParty)
@@ -110,7 +110,7 @@ public sealed partial class InGameEnemyRunner
     }
 
     static List<InGamePartyRunner.SlotState> FightingSlots(ReadOnlyEntityCollection entities) => entities
-        .ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+        .ToList<InGamePartyRunner.SlotState>()
         .FindAll(slot => slot is { IsEnbale: true, UserDungeonAdventurerId: not 0 });
 
     static EntityId[] PartiesOf(List<InGamePartyRunner.SlotState> slots) =>
@@ -148,7 +148,7 @@ public sealed partial class InGameEnemyRunner
     static string TextOf(World world, List<uint> struck)
     {
         var names = InGameBattleRunner.GetNameByIds(world, struck);
-        var slots = FightingSlots(world.Entities.AsReadOnly());
+        var slots = FightingSlots(world.Entities);
         var isEverybody = names.Count == slots.Count;
         var parties = PartiesOf(slots.FindAll(slot => struck.Contains(slot.UserDungeonAdventurerId)));
         var together = slots.FindAll(slot => parties.Contains(slot.PartyEntityId))

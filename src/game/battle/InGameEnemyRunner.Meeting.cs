@@ -83,7 +83,7 @@ public sealed partial class InGameEnemyRunner
     static void Challenge(World world, MonsterData boss)
     {
         var health = LargeNumber.Max(
-            Run.Of(world).Enemy.MaxHp, HealthForMatch(world.AsReadOnly(), boss) * NeedOfSkills(world.AsReadOnly()));
+            Run.Of(world).Enemy.MaxHp, HealthForMatch(world, boss) * NeedOfSkills(world));
         new Acquaintance(boss.Id).Health = health;
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
@@ -92,7 +92,7 @@ public sealed partial class InGameEnemyRunner
     static void Recall(World world, MonsterData boss)
     {
         var usual = Run.Of(world).Enemy.MaxHp;
-        var (hp, whole) = HealthOfKnown(world.AsReadOnly(), boss, usual);
+        var (hp, whole) = HealthOfKnown(world, boss, usual);
         if (whole <= usual)
             return;
         // A boss whom the party has beaten comes with a full bar: nobody would understand a nearly empty one.
@@ -122,7 +122,7 @@ public sealed partial class InGameEnemyRunner
     }
 
     static LargeNumber StrikeOf(World world, bool isBoss) =>
-        Strikes.OfAll(Rules.Of(world), world.Entities.AsReadOnly(), areWhole: false)
+        Strikes.OfAll(Rules.Of(world), world.Entities, areWhole: false)
         * InGameBattleRunner.GetEnemyDamageMultiplier(Rules.Of(world), isBoss);
 
     /// <summary>

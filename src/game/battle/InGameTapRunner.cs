@@ -19,7 +19,7 @@ public sealed partial class InGameTapRunner(ITaps taps) : IInGameRunner
             return Command.None;
 
         var rules = Rules.Of(world);
-        var party = Strikes.OfAll(rules, world.Entities.AsReadOnly(), areWhole: true);
+        var party = Strikes.OfAll(rules, world.Entities, areWhole: true);
         var (damage, isCrit) = Strikes.Land(
             rules, rules.TotalTapDamage(player.Level, party, ceiling: false), enemy);
         SE.RandomPlay(SEType.TapAttack01, SEType.TapAttack02, SEType.TapAttack03);

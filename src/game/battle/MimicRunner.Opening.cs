@@ -33,11 +33,11 @@ public sealed partial class MimicRunner
     static Command PreparationRequestMimicOpen(World world, uint[] selectedSkillIds, uint mimicId)
     {
         var room = (uint)Run.Of(world).RoomTotal;
-        var active = world.Entities.ToList<PlayerInfoUIRunner.ActiveSkillState, PlayerInfoUIRunner.ActiveSkillState>(
-            skill => skill).FindAll(skill => skill.IsActive).ConvertAll(skill => skill.SkillId);
+        var active = world.Entities.ToList<PlayerInfoUIRunner.ActiveSkillState>()
+            .FindAll(skill => skill.IsActive).ConvertAll(skill => skill.SkillId);
         uint[] levels =
         [
-            .. world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+            .. world.Entities.ToList<PlayerActiveSkillState>()
                 .Where(skill => active.Contains(skill.SkillId))
                 .Select(skill => MasterData.ActiveSkillLevel.GetAll().FirstOrDefault(
                     row => row.SkillId == skill.SkillId && row.SkillLevel == skill.Level))

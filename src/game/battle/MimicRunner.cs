@@ -55,9 +55,9 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     {
         if (!world.Entities.Any<MimicState>(static _ => true))
             return;
-        var turns = world.Entities.AsReadOnly().ToList<MimicState, DateTime>(static mimic => mimic.EndAt);
+        var turns = world.Entities.ToList<MimicState, DateTime>(static mimic => mimic.EndAt);
         turns.Sort();
-        var isHidden = IsFightHidden(world.AsReadOnly());
+        var isHidden = IsFightHidden(world);
         world.Entities.ForEach<MimicState>((ref mimic) =>
         {
             var turn = turns.IndexOf(mimic.EndAt);
@@ -119,7 +119,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
                 (ref state) => state.StartTime = Math.Max(state.StartTime, Now - LongestAnswer));
         if (message.DrawMimicData is not { } mimic || mimic.GetRewardType == GivenResourceData.RewardType.Empty
             || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement))
-            || (IsFightHidden(world.AsReadOnly()) && world.Entities.Count<MimicState>() >= MostWaiting))
+            || (IsFightHidden(world) && world.Entities.Count<MimicState>() >= MostWaiting))
             return Command.None;
         return Dispatch.Just(_ => new SpawnMimicMsg(
             IsLimit: false, mimic.Id, message.SelectedSkillIds, mimic.Advertisement, mimic.GetModelName(),
@@ -138,7 +138,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     /// <summary>The mimics that nobody has tapped yet.</summary>
     public static SpawnMimicMsg[] Waiting(ReadOnlyEntityCollection entities) =>
     [
-        .. entities.ToList<MimicState, MimicState>(static mimic => mimic)
+        .. entities.ToList<MimicState>()
             .Where(static mimic => !mimic.IsOpened && !mimic.Despawn).Select(static mimic => new SpawnMimicMsg(
                 IsLimit: false, mimic.MimicId, mimic.SelectedSkillIds, mimic.IsAdvertisement, mimic.ModelName,
                 mimic.ImageName, mimic.GemAmount)),

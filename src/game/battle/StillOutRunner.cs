@@ -11,7 +11,7 @@ public sealed class StillOutRunner(InGameLayout layout) : IInGameRunner
     {
         Saying[] news =
         [
-            .. AdventurerRecoveryRunner.Struck(world.AsReadOnly())
+            .. AdventurerRecoveryRunner.Struck(world)
                 .Select(one => (one.Member, one.Status, Wound: Wounds.Find(one.Member.Id, one.Status.Id)))
                 .Where(static one => one.Wound is { IsTold: false }).GroupBy(static one => one.Wound!.Culprit)
                 .Select(group => SayingOf(group.Key, [.. group.Select(static one => (one.Member, one.Status))])),

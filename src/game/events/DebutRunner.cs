@@ -30,7 +30,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>((world, _) => Rest(world, Arrival)),
-        Updater.CaseOf<DueMessage>((world, _) => IsDue(world.AsReadOnly()) ? Queue : Command.None),
+        Updater.CaseOf<DueMessage>((world, _) => IsDue(world) ? Queue : Command.None),
         Updater.CaseOf<IntroduceMessage>(OnIntroduce));
 
     /// <summary>
@@ -88,7 +88,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// </summary>
     Command OnIntroduce(World world, IntroduceMessage _)
     {
-        if (!IsDue(world.AsReadOnly()))
+        if (!IsDue(world))
             return Command.None;
         if (!layout.Speech.IsQuiet || !Run.IsInProgress(world) || !AttentionRunner.IsQuiet(world))
             return Dispatch.FromLoopTask(async cancel =>
@@ -103,7 +103,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }
         Preferences.SetInt(Key, known + 1);
-        var events = InGameEventRunner.Of(world.Entities.AsReadOnly());
+        var events = InGameEventRunner.Of(world.Entities);
         // Whoever has found the event himself needs no finger.
         return Command.Batch(
             Rest(world, Acquaintance),

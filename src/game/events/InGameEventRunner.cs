@@ -50,7 +50,7 @@ public sealed partial class InGameEventRunner(
     public static UserEventState Of(ReadOnlyEntityCollection entities) =>
         entities.First<UserEventState>().Unwrap(known => known, new([], [], [], IsLoaded: false, IsMarking: false));
 
-    static UserEventState Of(World world) => Of(world.Entities.AsReadOnly());
+    static UserEventState Of(ReadOnlyWorld world) => Of(world.Entities);
 
     /// <summary>Who is still being taught has enough to look at.</summary>
     static (bool IsTaught, bool IsBeginnerEnd) UserOf(ReadOnlyEntityCollection entities) => (
@@ -103,13 +103,13 @@ public sealed partial class InGameEventRunner(
             IdleSince = message.Beginners is null ? known.IdleSince : Frames.Current.RealTime,
             IsLoaded = true,
         });
-        if (before.IsLoaded && Run.Find(world.AsReadOnly()).TryGet(out _))
+        if (before.IsLoaded && Run.Find(world).TryGet(out _))
             TellOfLights(before, Of(world));
         if (!message.NeedsUpdatePoint)
             return Command.None;
 
         // Relic points and skill points belong to the run that the party is on.
-        var dungeon = Run.DungeonOf(world.AsReadOnly());
+        var dungeon = Run.DungeonOf(world);
         if (PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon) is { } run)
             world.Entities.InspectFirst<PlayerState>((ref player) =>
                 (player.Ap, player.SkillPoint) = (LargeNumberExtra.Parse(run.Ap), run.SkillPoint));
@@ -182,7 +182,7 @@ public sealed partial class InGameEventRunner(
     static void RememberErrand(World world, uint mission)
     {
         var job = MasterData.BeginnerMissionDatas.GetData(mission);
-        var isInWindow = MissionWays.IsInWindow(job.GetCompletionEnum, world.AsReadOnly());
+        var isInWindow = MissionWays.IsInWindow(job.GetCompletionEnum, world);
         world.Entities.InspectFirst<UserEventState>((ref known) => known.Errand = isInWindow ? job : null);
     }
 

@@ -65,7 +65,7 @@ public sealed partial class InGameFooterRunner
         if (message.IsSuccessful)
         {
             Bgm.FadeOut();
-            CacheManager.Set(CacheKey.Tab, Panel(world.AsReadOnly()));
+            CacheManager.Set(CacheKey.Tab, Panel(world));
             return Dispatch.Just(_ => new InGameRunner.SceneChangeMessage(InGameNextSceneType.MintContents));
         }
         // The player stays, and so does his fight.

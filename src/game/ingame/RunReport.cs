@@ -208,7 +208,7 @@ public sealed class RunReport(InGameApplication application)
     }
 
     static bool HasNews(UpdateDungeonRequest told, World world) =>
-        GetUpdateDungeonRequest(world.AsReadOnly()) is var now && (now.Gold != told.Gold || now.Tasks.Length > 0);
+        GetUpdateDungeonRequest(world) is var now && (now.Gold != told.Gold || now.Tasks.Length > 0);
 
     static Command OnReported(World world, ReportedMessage _)
     {

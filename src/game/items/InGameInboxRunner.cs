@@ -156,7 +156,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
 
     Command OnCollected(World world, CollectedMessage message)
     {
-        var word = WordOf(PresentsOf(world.AsReadOnly()), message.Presents ?? []);
+        var word = WordOf(PresentsOf(world), message.Presents ?? []);
         Take(world, message.Presents);
         if (message.Given is not { } given)
             return Command.None;
@@ -165,7 +165,7 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
             PopupRunner.OpenMessagePopup(
                 world, "", Localizer.GetString("INGAME_InboxCollected_EXCEEDED"),
                 Localizer.GetString("COMMON_Common_OK"));
-        var isEmpty = CountWaiting(world.AsReadOnly()) == 0;
+        var isEmpty = CountWaiting(world) == 0;
         return Command.Batch(
             isEmpty
                 ? Render.Just(now => PopupRunner.ClosePopupWindow<InboxListState>(now, popups))

@@ -12,7 +12,7 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => ShowBroughtAlong()),
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
-        Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world.AsReadOnly(), message.Kind).Command),
+        Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world, message.Kind).Command),
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
 
@@ -56,7 +56,7 @@ public sealed partial class InGameInventoryItemRunner
         var box = message.ItemBoxContent;
         if (IsSellMode(world) && box.BoxMode != ItemBoxMode.Preview)
             return Dispatch.Just(_ => new OpenItemBoxSellMessage(box));
-        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked && !TownWays.IsTown(world.AsReadOnly()))
+        if (box.BoxMode == ItemBoxMode.TrapKeyHaveChecked && !TownWays.IsTown(world))
             return Dispatch.Just(_ => new OnTrapItemBoxDetailsOpenMessage(box));
         return PopupRunner.Open(
             world, message.Title != "" ? message.Title : BoxWords.TitleOf(box.ItemBoxData),

@@ -136,11 +136,11 @@ public sealed partial class InGameInventoryItemRunner
             welcome,
             wanted.Type switch
             {
-                RewardType.Item => UseOf(wanted, world.AsReadOnly()).Command,
+                RewardType.Item => UseOf(wanted, world).Command,
                 RewardType.SkillPoint => Command.Batch(
                     PopupRunner.CloseAll(popups), MissionWays.Of(
                         BeginnerMissionData.CompletionEnum.TransitionToSkillBoard,
-                        TownWays.IsTown(world.AsReadOnly()))!),
+                        TownWays.IsTown(world))!),
                 _ => OpenGain(world, wanted),
             });
     }
@@ -148,12 +148,12 @@ public sealed partial class InGameInventoryItemRunner
     static Command OpenGain(World world, Gain box)
     {
         var kind = KindOf(box);
-        if (DoorOf(kind) is { } door && !TownWays.IsTown(world.AsReadOnly()))
+        if (DoorOf(kind) is { } door && !TownWays.IsTown(world))
             return TownWays.LeadTo(new(door.Place));
         if (IsUrn(kind))
             return Dispatch.Just(_ => new OpenAtOnceMessage(UrnsOf(kind), Count: 1));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)
-            return MayWait(kind, world.AsReadOnly())
+            return MayWait(kind, world)
                 ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(stack))
                 : Dispatch.Just(_ => new OpenAtOnceMessage(stack, Count: 1));
         return Dispatch.Just(_ => new OnItemBoxOpenCheckMessage(new(

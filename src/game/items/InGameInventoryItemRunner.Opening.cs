@@ -36,8 +36,8 @@ public sealed partial class InGameInventoryItemRunner
     {
         var box = message.ItemBoxContent;
         var choices = ChoicesOf(
-            new(box, IsActiveOpenButton: true, message.Count), CountOf(world.AsReadOnly(), box.ItemBoxData.KeyItemId),
-            UtOf(world.AsReadOnly()));
+            new(box, IsActiveOpenButton: true, message.Count), CountOf(world, box.ItemBoxData.KeyItemId),
+            UtOf(world));
         return choices is [{ Way.Obstacle: "" } only]
             ? Dispatch.Just(now => new OnItemBoxOpenMessage(
                 only.Result, OpenCheck: !TownWays.IsTown(now) && NeedsYes(only.Result)))

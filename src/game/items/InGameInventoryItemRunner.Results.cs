@@ -22,13 +22,13 @@ public sealed partial class InGameInventoryItemRunner
             BoxesChanged, MissionOf(message.OpenResult.ItemBoxData),
             Dispatch.Just(_ => new InGameRunner.GetBCGPointMessage(ChangeUtType.ItemBox)),
             reply.MaxLimitWarning ? Dispatch.Just<InGameInboxRunner.InitMessage>() : Command.None,
-            ShowOpening(message.OpenResult, reply, world.AsReadOnly()));
+            ShowOpening(message.OpenResult, reply, world));
     }
 
     /// <summary>What has gone to another run counts there, when the player enters it.</summary>
     internal static void TakeRewards(World world, GivenResourceData[] rewards)
     {
-        var run = Run.IdOf(world.AsReadOnly());
+        var run = Run.IdOf(world);
         foreach (var given in rewards.Where(given => given.User_Dungeon_Id == run))
             world.Entities.InspectFirst<PlayerState>((ref player) =>
             {
@@ -115,7 +115,7 @@ public sealed partial class InGameInventoryItemRunner
     {
         if (message.Newcomers is not { Wanted: not 0 } newcomers)
             return message.Afterwards ?? Command.None;
-        var (before, entry) = (Companions.Of(world.AsReadOnly()), newcomers.Entry);
+        var (before, entry) = (Companions.Of(world), newcomers.Entry);
         var party = entry is not null && PlayerData.UserAdventurer.TryGetData(newcomers.Wanted, out var taken)
             ? before?.With(taken, entry)
             : before;

@@ -22,8 +22,8 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>A list of boxes that are all alike would only be one window more.</summary>
     static Command OnOpenItemBoxes(World world, OpenItemBoxUIMessage _)
     {
-        var run = Run.DungeonOf(world.AsReadOnly());
-        var isMain = TownWays.IsTown(world.AsReadOnly())
+        var run = Run.DungeonOf(world);
+        var isMain = TownWays.IsTown(world)
             || (MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain);
         if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: [])
             is not [var only])

@@ -28,7 +28,7 @@ static class MarketPopup
     /// <summary>The player has it now. Somebody comes through the gate like every newcomer.</summary>
     public static Command HandOver(World world, MarketProductData offer, LargeNumber count)
     {
-        var party = Companions.Of(world.AsReadOnly());
+        var party = Companions.Of(world);
         return offer.MarketProductDetail is not null
             ? Dispatch.FromLoopTask(async cancel =>
                 new InGameInventoryItemRunner.ItemBoxResultCloseMessage(await Guests.WelcomeLast(party, cancel)))

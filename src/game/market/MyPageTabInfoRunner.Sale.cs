@@ -35,7 +35,7 @@ public sealed partial class MyPageTabInfoRunner
     {
         var id = message.Ware.Id;
         if (message.Ware.Type == GivenResourceData.RewardType.Item)
-            return InGameInventoryItemRunner.Find(world.AsReadOnly(), id) is { } thing
+            return InGameInventoryItemRunner.Find(world, id) is { } thing
                 ? Dispatch.Just(_ => new InGameInventoryItemRunner.OpenInventorySellMessage(thing))
                 : Command.None;
         return BoxShelf.Sort(

@@ -35,7 +35,7 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
 
     Command OnAsked(World world, AskedMessage _)
     {
-        var isFighting = Run.IdOf(world.AsReadOnly()) != 0;
+        var isFighting = Run.IdOf(world) != 0;
         var isMoment = !AttentionRunner.IsCovered(screen) && (!isFighting || AttentionRunner.IsCalm(world));
         // A turn among all that waits may never come to a party that is stuck, so this one looks again soon.
         return StallNews.IsThere && !isMoment

@@ -53,7 +53,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 
     static Command OnTry(World world, TryMessage _)
     {
-        var (lineup, auto) = (Lineup.Of(world.AsReadOnly()), world.Entities.First<State>().WithDefault(default));
+        var (lineup, auto) = (Lineup.Of(world), world.Entities.First<State>().WithDefault(default));
         if (auto.IsTrying || lineup.Slots.Length == 0 || lineup.Key == auto.Known)
             return Command.None;
         world.Entities.InspectFirst<State>((ref state) => (state.IsTrying, state.Known) = (true, lineup.Key));
@@ -82,7 +82,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         if (world.Entities.First<State>().WithDefault(default).InProgress)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
-        var last = new Arranged(Frames.Current.RealTime, Lineup.Of(world.AsReadOnly()).Fighting);
+        var last = new Arranged(Frames.Current.RealTime, Lineup.Of(world).Fighting);
         world.Entities.InspectFirst<State>((ref state) =>
             (state.InProgress, state.Last, state.Staying) = (true, last, message.Wanted?.Staying ?? []));
         return Dispatch.FromTask(async (now, cancel) =>

@@ -153,9 +153,9 @@ public sealed partial class InGamePartyRunner
 
     static SlotOffer OfferOf(World world, Entity slot, LargeNumber gold) => SlotOffer.Of(
         Rules.Of(world), slot.Get<SlotState>().WithDefault(default),
-        slot.Get<SlotParameterState>().WithDefault(default).PurchaseCost, NextSlot(world.Entities.AsReadOnly()),
+        slot.Get<SlotParameterState>().WithDefault(default).PurchaseCost, NextSlot(world.Entities),
         AdviceRunner.LevelsForSlot(
-            world.Entities.AsReadOnly(), slot.Get<SlotState>().WithDefault(default).Order,
+            world.Entities, slot.Get<SlotState>().WithDefault(default).Order,
             InGameContents.GetPartyBuyCount()),
         gold);
 

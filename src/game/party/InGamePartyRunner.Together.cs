@@ -21,7 +21,7 @@ public sealed partial class InGamePartyRunner
     {
         var rules = Rules.Of(world);
         var rising = message.Read.Members
-            .Join(MembersOf(world.AsReadOnly()), then => then.Slot, now => now.Slot, (then, now) => (
+            .Join(MembersOf(world), then => then.Slot, now => now.Slot, (then, now) => (
                 now.Slot, Levels: then.Level - now.Level, Price: now.PriceUpTo(then.Level, rules)))
             .Where(member => member.Levels > 0).ToArray();
         var levels = (uint)rising.Sum(member => (double)member.Levels);

@@ -16,13 +16,13 @@ public sealed partial class InGamePartyRunner : IInGameRunner
 
     /// <summary>The last slot of a party, counted through all parties.</summary>
     public static int MaxCurrentPartySlotOrder(World world, EntityId partyEntityId) =>
-        MaxCurrentPartySlotOrder(world.Entities.AsReadOnly(), partyEntityId);
+        MaxCurrentPartySlotOrder(world.Entities, partyEntityId);
 
     public static int MaxCurrentPartySlotOrder(ReadOnlyWorld world, EntityId partyEntityId) =>
         MaxCurrentPartySlotOrder(world.Entities, partyEntityId);
 
     public static List<SlotState> GetSelectSlotsForWorld(World world, EntityId partyId) =>
-        SlotsOf(world.Entities.AsReadOnly(), partyId);
+        SlotsOf(world.Entities, partyId);
 
     public static List<SlotState> GetSelectSlotsForReadOnlyWorld(ReadOnlyWorld readOnlyWorld, EntityId partyId) =>
         SlotsOf(readOnlyWorld.Entities, partyId);

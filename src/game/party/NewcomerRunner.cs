@@ -24,7 +24,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
         Updater.CaseOf<MakeWayMessage>((world, message) =>
-            Companions.Of(world.AsReadOnly()) is { } party
+            Companions.Of(world) is { } party
                 ? new PlaceTaking(party, message.Guest).Take(world, new PartyEntry.Swap(message.Place))
                 : Command.None),
         Updater.CaseOf<KeptMessage>((_, message) =>

@@ -16,7 +16,7 @@ public sealed class AllowListTabInfoRunner(ShopMarketInfoUI hub) : IShopPage
 
     public void Open(World world) => world.CreateEntity(
         new ShopMarketInfoRunner.TabInfoState(),
-        new State(ShopMarketInfoRunner.HubOf(world.AsReadOnly()).NowDateTime));
+        new State(ShopMarketInfoRunner.HubOf(world).NowDateTime));
 
     public Updater GetUpdater() => Updater.FromCommand(Spawner<State>.Spawn(
         Spawnable.FromTemplate(() => new AllowListTabInfoUI(), hub.Window), (page, _, world, view) =>

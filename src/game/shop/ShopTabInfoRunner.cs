@@ -77,7 +77,7 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
         MintContentsShopRunner.SetLoading(world, true);
         var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
         var (hasTrade, isNewcomer) = (
-            TownDoors.HasTrade(world.AsReadOnly()), TownDoors.IsNewcomer(world.AsReadOnly()));
+            TownDoors.HasTrade(world), TownDoors.IsNewcomer(world));
         return Dispatch.FromTask(async (_, cancel) =>
             new LoadMerchandiseMessage(request, await Load(message.SelectedType, hasTrade, isNewcomer, run, cancel)));
     }

@@ -44,7 +44,7 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
     public Command Open(World world)
     {
         var last = world.Entities.First<LastState>().Unwrap(last => last.ItemBoxId, 0u);
-        TownBox[] owned = [.. BoxesOf(world.AsReadOnly()).Where(box => box.Owned.Count > 0)];
+        TownBox[] owned = [.. BoxesOf(world).Where(box => box.Owned.Count > 0)];
         var shown = owned.MaxBy(box => (box.News > 0, box.Kind.Id == last));
         world.CreateEntity(new State(shown?.Kind.Id ?? last));
         return Command.None;

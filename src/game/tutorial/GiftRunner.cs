@@ -56,7 +56,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
     Command OnChanged(World world, ChangedMessage message)
     {
         var gift = message.Gift;
-        if (!IsThere(world.AsReadOnly(), gift))
+        if (!IsThere(world, gift))
             waiting.Remove(gift);
         else if (waiting.Add(gift) && !Preferences.HasKey(gift.Words))
             return Dispatch.Delay(Patience, _ => new ReadingRunner.ReadMessage(new(

@@ -105,7 +105,7 @@ public sealed partial class TutorialRunner
         CompletionEnum.ReturnToDungeonCompletion => Run.Of(world).Battle.PrestigeProgress
                 == InGameBattleRunner.PrestigeProgress.None,
         // The adviser will tell when there is a point to spend.
-        CompletionEnum.SkillTreeOpen => !SkillBoardLooks.CanFurnish(world.Entities.AsReadOnly()),
+        CompletionEnum.SkillTreeOpen => !SkillBoardLooks.CanFurnish(world.Entities),
         CompletionEnum.DiscoverLegacyItem => PlayerData.UserLegacyItems.GetCount > 0,
         _ => false,
     };
@@ -134,7 +134,7 @@ public sealed partial class TutorialRunner
     internal static bool AwaitsFriend(ReadOnlyEntityCollection entities) => entities.First<TaskState>().Unwrap(
         task => !task.IsCompleted && task.Data.GetCompletionEnum == CompletionEnum.PartySlotUnlock, false);
 
-    static bool HasLostBoss(World world) => HasLostBoss(world.Entities.AsReadOnly());
+    static bool HasLostBoss(ReadOnlyWorld world) => HasLostBoss(world.Entities);
 
     /// <summary>A newcomer has practised for a while and may not know how to call the boss back.</summary>
     internal static bool HasPractised(ReadOnlyWorld world) =>

@@ -29,8 +29,8 @@ public sealed partial class TutorialRunner
             return Skip(world, next.Id - 1);
         if (HasStoppedTapping(world, task) || HasOtherPlans(world, task))
             return Skip(world, task.Data.Id);
-        if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities.AsReadOnly())
-            || (TargetOf(task.Data)?.Tab > FooterType.None && IsBossThere(world.AsReadOnly())))
+        if (task.IsGuided || !IsDue(world, task.Data) || IsReading(world.Entities)
+            || (TargetOf(task.Data)?.Tab > FooterType.None && IsBossThere(world)))
             return Command.None;
         world.Entities.InspectFirst<TaskState>((ref state) => state.IsGuided = true);
         var (data, wait) = (task.Data, TimeSpan.FromSeconds(task.Data.DisplayWait));

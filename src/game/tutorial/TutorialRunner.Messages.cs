@@ -23,7 +23,6 @@ public sealed partial class TutorialRunner
             entities.First<TutorialProgressState>().WithDefault(default);
 
         public static TutorialProgressState Of(ReadOnlyWorld world) => Of(world.Entities);
-        public static TutorialProgressState Of(World world) => Of(world.Entities.AsReadOnly());
     }
 
     /// <summary>What the player is asked to do now.</summary>

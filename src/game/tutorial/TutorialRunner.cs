@@ -71,7 +71,7 @@ public sealed partial class TutorialRunner(SideCommonUI side, InGameLayout layou
             }));
     }
 
-    static bool HasNotices(World world) => IsOpen(world.AsReadOnly(), UnlockType.Notify);
+    static bool HasNotices(World world) => IsOpen(world, UnlockType.Notify);
 
     internal static bool HasInbox(ReadOnlyWorld world) => IsOpen(world, UnlockType.LoginBonus);
 

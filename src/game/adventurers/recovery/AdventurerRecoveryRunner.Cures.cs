@@ -91,7 +91,7 @@ public sealed partial class AdventurerRecoveryRunner
         InGameBattleRunner.ClearStatusEffect(world, [.. healthy.Select(member => member.Id)]);
         var news = healthy is [{ UserAdventurerData: { } one }]
             ? Localizer.GetStringFormat("CARE_WELL", one.Name)
-            : Struck(world.AsReadOnly()).Length is > 0 and var others
+            : Struck(world).Length is > 0 and var others
                 ? Localizer.GetStringFormat("CARE_SOME_WELL", healthy.Length, others)
             : Localizer.GetString("CARE_ALL_WELL");
         GameContext.Current.Get<Screen>().Tell(news, MasterData.Item.GetData(Recovery.CureItem).IconName);

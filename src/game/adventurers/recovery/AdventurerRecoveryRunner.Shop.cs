@@ -19,7 +19,7 @@ public sealed partial class AdventurerRecoveryRunner
         return Command.None;
     }
 
-    static Command AskShop(World world) => !IsShopOpen(world.AsReadOnly())
+    static Command AskShop(World world) => !IsShopOpen(world)
         ? Dispatch.Just(_ => new CureOnSaleMsg(null))
         : Dispatch.FromTask(async (_, cancel) =>
         {

@@ -69,7 +69,7 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
 
     static Command OnJoin(World world, JoinMsg message)
     {
-        if (Companions.Of(world.AsReadOnly()) is not { } party)
+        if (Companions.Of(world) is not { } party)
             return Command.None;
         var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);
         if (sheet.Join is not { } join)

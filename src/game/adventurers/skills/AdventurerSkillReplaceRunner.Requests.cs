@@ -14,7 +14,7 @@ public sealed partial class AdventurerSkillReplaceRunner
         var (adventurer, place) = (screen.UserAdventurerId, screen.PassiveSkillIndex);
         var skill = SkillIn(adventurer, place)?.Id ?? 0;
         // Whoever draws again wants this kind, and no dearer one in its place.
-        var shard = SkillReplaceLooks.ChosenShard(screen, Purse.Of(world.Entities.AsReadOnly()));
+        var shard = SkillReplaceLooks.ChosenShard(screen, Purse.Of(world.Entities));
         world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref open) => open.ItemId = shard?.ItemId ?? 0);
         return message.Type switch
         {

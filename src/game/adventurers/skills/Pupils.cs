@@ -32,8 +32,7 @@ static class Pupils
     static IEnumerable<(int Slot, string Name, string Mark)> In(ReadOnlyWorld world)
     {
         var items = Purse.Of(world).Items;
-        foreach (var slot in world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(
-            slot => slot).OrderBy(slot => slot.Order))
+        foreach (var slot in world.Entities.ToList<InGamePartyRunner.SlotState>().OrderBy(slot => slot.Order))
             if (InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var hero)
                 && PlaceOf(hero, SlotSkills.CountAt(slot.Level), items) is > 0 and var place)
                 yield return (slot.Order, hero.Name, $"[{hero.Id}.{place}]");

@@ -25,6 +25,6 @@ public sealed class EffectSwitchRunner : IInGameRunner
         return Dispatch.Just(_ => new InGamePartyRunner.UpdateSlotDPSMessage(InGamePartyRunner.UpdateType.None));
 
         Rules All(Rules rules) =>
-            InGamePartyRunner.WithFighters(rules.WithBelongings(run.DungeonId), world.AsReadOnly());
+            InGamePartyRunner.WithFighters(rules.WithBelongings(run.DungeonId), world);
     }
 }

@@ -25,7 +25,7 @@ public sealed record RunValues
     {
         Rules = Rules.Of(world),
         SkillLevels = world.Entities
-            .ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+            .ToList<PlayerActiveSkillState>()
             .Where(skill => skill.Level > 0)
             .ToDictionary(skill => (ActiveSkillType)skill.SkillId, skill => skill.Level),
         BladeDamage = world.Entities.First<InGameBattleRunner.MiirrorBladeTimerState>()

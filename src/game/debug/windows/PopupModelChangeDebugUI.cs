@@ -39,7 +39,7 @@ public sealed class PopupModelChangeDebugUI : Window
 
     void ShowParty() => DebugRunner.Ask(world =>
     {
-        var party = string.Join(";\n", InGameDebugRunner.GetModels(world.AsReadOnly()));
+        var party = string.Join(";\n", InGameDebugRunner.GetModels(world));
         _ = Screen?.Open(new DebugCopyButtonUI("The party now", party));
     });
 }

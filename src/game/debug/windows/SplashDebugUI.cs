@@ -48,7 +48,7 @@ public sealed class SplashDebugUI : Window
     /// <summary>As soon as an enemy stands there.</summary>
     void Strike() => DebugRunner.Ask(world =>
     {
-        var data = InGameSplashDebugRunner.GetSplashData(world.AsReadOnly(), type);
+        var data = InGameSplashDebugRunner.GetSplashData(world, type);
         if (data.Hp > 0)
             Show(data);
         else if (Screen is not null)

@@ -128,7 +128,7 @@ public sealed partial class InGameEventRunner
     /// </summary>
     Command GoFrom(BeginnerMissionHintState hint, World world)
     {
-        var way = WayOf(hint, world.AsReadOnly()) ?? Command.None;
+        var way = WayOf(hint, world) ?? Command.None;
         if (!world.Entities.FirstEntity<EventMissionState>().TryGet(out var list))
             return way;
         RememberErrand(world, hint.MissionId);

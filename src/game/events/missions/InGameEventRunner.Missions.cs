@@ -38,7 +38,7 @@ public sealed partial class InGameEventRunner
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString(happening.Label) },
             new EventMissionState(
-                happening, IsRequesting: false, Received: null, OrderOf(happening, Of(world), world.AsReadOnly())));
+                happening, IsRequesting: false, Received: null, OrderOf(happening, Of(world), world)));
         return Dispatch.Just(_ => new SendReadEventCheckMessage(happening.Id));
     }
 
@@ -176,7 +176,7 @@ public sealed partial class InGameEventRunner
     {
         if (message.Mission.Group == 0)
             RememberErrand(world, message.Mission.Claim);
-        return MissionWays.Of(message.Mission, world.AsReadOnly()) ?? Command.None;
+        return MissionWays.Of(message.Mission, world) ?? Command.None;
     }
 
     static MissionRow[] RowsOf(World world) => world.Entities.First<EventMissionState>()

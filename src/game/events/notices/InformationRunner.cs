@@ -77,7 +77,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     static State Of(ReadOnlyEntityCollection entities) =>
         entities.First<State>().Unwrap(state => state, new([], IsLoading: false, IsOpen: false));
 
-    static State Of(World world) => Of(world.Entities.AsReadOnly());
+    static State Of(ReadOnlyWorld world) => Of(world.Entities);
 
     static Command OnStartup(World world, StartupMessage message)
     {
@@ -98,11 +98,11 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
             && !world.Entities.First<StartState>().Unwrap(start => start.IsDisableAutoNotification(), false);
         world.Entities.InspectFirst<State>((ref state) => state.Notices = reply.Notifications);
         // Whoever is here already need not be sent here, now or later.
-        var here = Run.DungeonOf(world.AsReadOnly());
+        var here = Run.DungeonOf(world);
         foreach (var notice in reply.Notifications.Where(notice => here > 0 && NoticeLooks.DungeonOf(notice) == here))
             NoticeMarks.SetSeen(notice);
         return isArriving
-            ? Open(Told(reply.Notifications, world.AsReadOnly()))
+            ? Open(Told(reply.Notifications, world))
             : Command.None;
     }
 

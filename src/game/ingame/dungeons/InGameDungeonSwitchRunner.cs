@@ -102,7 +102,7 @@ public sealed class InGameDungeonSwitchRunner(
         world.Entities.InspectFirst<InGameStageRunner.UpdateDungeonTaskState>(
             (ref state) => state.TaskSet.Add(UpdateDungeonTaskType.Leave));
         Bgm.FadeOut();
-        var (battle, report) = (Run.Of(world).Battle, RunReport.GetUpdateDungeonRequest(world.AsReadOnly()));
+        var (battle, report) = (Run.Of(world).Battle, RunReport.GetUpdateDungeonRequest(world));
         return Dispatch.FromLoopTask(async cancel => new SwitchedMessage(
             message.DestinationDungeonId, await Go(battle, report, message.DestinationDungeonId, cancel)));
     }
@@ -171,7 +171,7 @@ public sealed class InGameDungeonSwitchRunner(
 
         var open = GetActiveDungeons();
         var here = Run.Of(world).DungeonId;
-        var offer = OfferOf(world.AsReadOnly(), open.Find(dungeon => dungeon.Id != here));
+        var offer = OfferOf(world, open.Find(dungeon => dungeon.Id != here));
         world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
     }

@@ -68,7 +68,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         if (!Run.Find(world).TryGet(out var run))
             return Command.None;
         var ((left, gold, time), room) = (covered, (int)run.RoomTotal);
-        if (AttentionRunner.TimeAway(world.AsReadOnly()) is var away && away > TimeSpan.Zero)
+        if (AttentionRunner.TimeAway(world) is var away && away > TimeSpan.Zero)
         {
             covered = left == 0 ? (room, run.Gold, away) : (left, gold, away);
             return Command.None;

@@ -53,7 +53,7 @@ public sealed partial class InGameStageRunner
 
     /// <summary>A new run begins with the first party.</summary>
     static Command OnReturned(World world, InGamePrestigeRunner.PartyRenderUpdatedMessage _) =>
-        NumberOfWatchedParty(world.Entities.AsReadOnly()) == 1
+        NumberOfWatchedParty(world.Entities) == 1
             ? Command.None
             : Dispatch.Just(now => PartyWith(1, now.Entities));
 

@@ -27,8 +27,7 @@ public sealed partial record Lineup(
         return new(
             Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId),
             [
-                .. from slot in world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(
-                       slot => slot)
+                .. from slot in world.Entities.ToList<InGamePartyRunner.SlotState>()
                    let member = Array.Find(people, one => one.Id != 0 && one.Id == slot.UserDungeonAdventurerId)
                    where slot.IsUnlock && member is not null
                    select new UserDungeonPartySlotData

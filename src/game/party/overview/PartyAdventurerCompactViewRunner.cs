@@ -43,7 +43,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     static List<(InGamePartyRunner.SlotState Slot, UserAdventurerData User, AdventurerData Born)> Fighting(
         ReadOnlyEntityCollection entities) =>
     [
-        .. entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot)
+        .. entities.ToList<InGamePartyRunner.SlotState>()
             .Where(slot => slot is { IsUnlock: true, IsEnbale: true })
             .Select(slot => (Slot: slot, User: UserIn(slot))).Where(place => place.User?.Adventurer is not null)
             .Select(place => (place.Slot, User: place.User!, Born: place.User!.Adventurer!))
@@ -53,7 +53,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
     static Look LookOf(ReadOnlyWorld world)
     {
         var (entities, fighting) = (world.Entities, Fighting(world.Entities));
-        var parties = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party);
+        var parties = entities.ToList<InGamePartyRunner.PartyState>();
         return new(
             Strikes.StrengthOfAll(world).Shown,
             Journey.Of(world).Unwrap(journey => journey.LeastUt, ""),

@@ -57,7 +57,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
     static Command OnChosen(World world, ChosenMessage message)
     {
         var choice = world.Entities.Get<State>(message.Window).WithDefault(default);
-        if (Companions.Of(world.AsReadOnly()) is not { } party)
+        if (Companions.Of(world) is not { } party)
             return Command.None;
         NextGuest.Forget(choice.UserAdventurerId); // he need not wait for a lamp any more
         var entry = new PartyEntry.Swap(message.Place);

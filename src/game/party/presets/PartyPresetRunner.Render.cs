@@ -68,7 +68,7 @@ public sealed partial class PartyPresetRunner
         var entities = world.Entities;
         var slots = new Dictionary<int, InGamePartyRunner.SlotState>();
         entities.ForEach<InGamePartyRunner.SlotState>(slot => slots[slot.Order] = slot);
-        var names = entities.ToList<InGamePartyRunner.PartyState, InGamePartyRunner.PartyState>(party => party)
+        var names = entities.ToList<InGamePartyRunner.PartyState>()
             .OrderBy(party => party.Order).Select(party => party.Name).ToArray();
         var (rules, dungeon) = (
             Rules.Of(world), Run.Of(entities).DungeonId);

@@ -33,7 +33,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     /// <summary>The sixth lamp was lit from town, where nobody sees it burn.</summary>
     internal static void ShowLater() => Preferences.SetInt(Due, 1);
 
-    static bool IsAtHome(World world) => Run.DungeonOf(world.AsReadOnly()) == MasterData.Dungeon.GetMain().Id;
+    static bool IsAtHome(World world) => Run.DungeonOf(world) == MasterData.Dungeon.GetMain().Id;
 
     static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {

@@ -24,7 +24,7 @@ static class MasterSkills
     /// <summary>The skills that are not learned; none before the run has begun.</summary>
     public static List<ActiveSkillData> Unknown(ReadOnlyWorld world) =>
     [
-        .. world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill)
+        .. world.Entities.ToList<PlayerActiveSkillState>()
             .Where(skill => skill.Level == 0).Select(skill => MasterData.ActiveSkill.GetData(skill.SkillId))
             .OrderBy(skill => skill.Id),
     ];

@@ -46,7 +46,7 @@ public sealed partial class PlayerInfoUIRunner
     static Command OnAllSkillsUp(World world, OnAllSkillsUpMessage message)
     {
         var skills = message.Read;
-        if (!CanGrow(world.Entities.AsReadOnly(), skills))
+        if (!CanGrow(world.Entities, skills))
             return Command.None;
         return new GoldPurchase(SkillGrowth.CostOf(skills), (uint)skills.Length).Buy(
             world, CoinChangeReason.ActiveSkillUpdate, "ActiveSkill_LevelUp", () =>

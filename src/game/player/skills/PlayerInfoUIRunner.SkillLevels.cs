@@ -20,14 +20,14 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command OnActiveSkillUpClick(World world, OnActiveSkillUpClickMessage message)
     {
-        var (id, level) = (message.SkillId, LevelOf(world.Entities.AsReadOnly(), message.SkillId));
+        var (id, level) = (message.SkillId, LevelOf(world.Entities, message.SkillId));
         var skill = MasterData.ActiveSkill.GetData(id);
         var (player, next) = (
-            Run.Of(world).Player, NextLevels(Rules.Of(world), world.Entities.AsReadOnly(), skill));
+            Run.Of(world).Player, NextLevels(Rules.Of(world), world.Entities, skill));
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel))
             return Command.None;
         // Sand is running, and nobody has time for a question: the skill grows while it is at work.
-        if (Run.Of(world).Enemy.IsBoss || !IsRunning(world.AsReadOnly(), id))
+        if (Run.Of(world).Enemy.IsBoss || !IsRunning(world, id))
             return next.Buy(
                 world, CoinChangeReason.ActiveSkillUpdate, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp",
                 () => Learn(world, skill, level + next.Levels));
@@ -63,7 +63,7 @@ public sealed partial class PlayerInfoUIRunner
         });
         if (skill.GetActiveSkillType == ActiveSkillType.MirrorBlade)
             LearnBlade(world, level);
-        if (!IsRunning(world.AsReadOnly(), skill.Id)
+        if (!IsRunning(world, skill.Id)
             || MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)level) is not { } row)
             return Command.None;
         var (first, second, _) = PowerOf(rules, skill, row);

@@ -32,7 +32,7 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
     {
-        LearnBlade(world, LevelOf(world.Entities.AsReadOnly(), (uint)ActiveSkillType.MirrorBlade));
+        LearnBlade(world, LevelOf(world.Entities, (uint)ActiveSkillType.MirrorBlade));
         return Command.None;
     }
 
@@ -56,7 +56,7 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>Pays at once, so that two skills never spend the same points.</summary>
     static Command OnApplySkill(World world, OnApplySkillMessage message)
     {
-        var (id, level, isPaid) = (message.Id, LevelOf(world.Entities.AsReadOnly(), message.Id), false);
+        var (id, level, isPaid) = (message.Id, LevelOf(world.Entities, message.Id), false);
         var rules = Rules.Of(world);
         var price = PriceOf(rules, id, level);
         world.Entities.ForEach<ActiveSkillState>((ref skill) =>
@@ -83,7 +83,7 @@ public sealed partial class PlayerInfoUIRunner
     {
         foreach (var id in message.OnSkills)
         {
-            var level = Math.Max(LevelOf(world.Entities.AsReadOnly(), id), 1);
+            var level = Math.Max(LevelOf(world.Entities, id), 1);
             world.Entities.ForEach<ActiveSkillState>((ref skill) =>
             {
                 if (skill.SkillId == id)
@@ -98,7 +98,7 @@ public sealed partial class PlayerInfoUIRunner
     {
         foreach (var running in message.Skills)
         {
-            var level = Math.Max(LevelOf(world.Entities.AsReadOnly(), (uint)running.Id), 1);
+            var level = Math.Max(LevelOf(world.Entities, (uint)running.Id), 1);
             world.Entities.ForEach<ActiveSkillState>((ref skill) =>
             {
                 if (skill.SkillId != running.Id)

@@ -14,7 +14,7 @@ static class SkillGain
             return 1;
         var (rules, used) = (Rules.Of(world), new List<(ActiveSkillType, LargeNumber, LargeNumber)>());
         var isHere = Run.Of(world).Enemy.IsBoss;
-        foreach (var known in world.Entities.ToList<PlayerActiveSkillState, PlayerActiveSkillState>(skill => skill))
+        foreach (var known in world.Entities.ToList<PlayerActiveSkillState>())
         {
             var skill = MasterData.ActiveSkill.GetData(known.SkillId);
             var price = isHere && MasterSkills.IsRunning(world, known.SkillId)

@@ -19,7 +19,7 @@ public sealed partial class InGameSkillBoardRunner
         Updater.CaseOf<ChooseMsg>(OnChoose));
 
     static Command OnChoose(World world, ChooseMsg _) =>
-        SkillBoardLooks.Choices(world.Entities.AsReadOnly()).Length > 1
+        SkillBoardLooks.Choices(world.Entities).Length > 1
             ? PopupRunner.Open(world, "SKILLBOARD_CHOICE_TITLE", new ChoiceState(Run.Of(world).Player.SkillPoint))
             : Dispatch.Just(_ => new OpenMsg());
 

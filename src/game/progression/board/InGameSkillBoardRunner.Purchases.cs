@@ -26,7 +26,7 @@ public sealed partial class InGameSkillBoardRunner
         if (plan.IsEmpty)
         {
             plan = plan.Add(board.SkillBoardId, SkillBoardLooks.LevelOf(board.SkillBoardId) + 1);
-            if (!SkillBoardLooks.CanPlan(board.SkillBoardId, plan, world.Entities.AsReadOnly()))
+            if (!SkillBoardLooks.CanPlan(board.SkillBoardId, plan, world.Entities))
                 return Command.None;
         }
         return Furnish(plan);

@@ -92,7 +92,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen
         var (cell, level) = (board.SkillBoardId, SkillBoardLooks.LevelOf(board.SkillBoardId));
         var planned = board.Plan.GetValueOrDefault(cell, level) + (message.IsPlus ? 1 : -1);
         var plan = planned > level ? board.Plan.SetItem(cell, planned) : board.Plan.Remove(cell);
-        if (planned >= level && SkillBoardLooks.CanPlan(cell, plan, world.Entities.AsReadOnly()))
+        if (planned >= level && SkillBoardLooks.CanPlan(cell, plan, world.Entities))
             world.Entities.InspectFirst<SkillBoardState>((ref state) => state.Plan = plan);
         return Command.None;
     }

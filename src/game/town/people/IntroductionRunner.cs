@@ -107,7 +107,7 @@ public sealed class IntroductionRunner : IMintContentsRunner
 
     static Command OnIntroduceDecide(World world, OnIntroduceDecideMsg _)
     {
-        var two = SponsorsOf(world.AsReadOnly());
+        var two = SponsorsOf(world);
         if (SponsorOf(two.First) is null || SponsorOf(two.Second) is null)
             return Command.None;
         PopupRunner.OpenMessagePopup(

@@ -34,7 +34,7 @@ public sealed partial class MintContentsFarewellRunner
         Updater.CaseOf<OpenFarewellProvidedUIMessage>((world, _) =>
             PopupRunner.Open(world, "MINTCONTENTS_FarewellProvidedUI_TITLE", new FarewellProvidedUIState())),
         Updater.CaseOf<ConfirmSelectedFarewellAdventurersMessage>((world, _) =>
-            SelectedIn(world.AsReadOnly()) is { Length: > 0 } chosen
+            SelectedIn(world) is { Length: > 0 } chosen
                 ? PopupRunner.Open(world, "FAREWELL_CONFIRM", new FarewellConfirmUIState(chosen))
                 : Command.None),
         Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),

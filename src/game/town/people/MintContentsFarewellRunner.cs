@@ -103,7 +103,7 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
 
     static Command OnChoose(World world, ChooseMessage message)
     {
-        var chosen = SelectedIn(world.AsReadOnly());
+        var chosen = SelectedIn(world);
         if (chosen.Contains(message.UserAdventurerId))
             return Choose(world, [.. chosen.Where(other => other != message.UserAdventurerId)]);
         return chosen.Length < SelectAdventurerMaxValue
@@ -114,7 +114,7 @@ public sealed partial class MintContentsFarewellRunner(MintContentsLayout layout
     static Command OnGuildChanged(World world, GuildChangedMessage _) => Command.Batch(
         Choose(
             world,
-            [.. SelectedIn(world.AsReadOnly()).Where(id => PlayerData.UserAdventurer.TryGetData(id, out var _))]),
+            [.. SelectedIn(world).Where(id => PlayerData.UserAdventurer.TryGetData(id, out var _))]),
         Dispatch.Just(_ => new AdventurerListRunner.ReloadPageMessage(
             AdventurerListRunner.ReloadPageMessage.UseType.Page, 1)));
 

@@ -14,7 +14,7 @@ public sealed partial class AdviceRunner
 
     static Command OnRound(World world, RoundMessage _)
     {
-        if (AttentionRunner.TimeAway(world.AsReadOnly()) == TimeSpan.Zero)
+        if (AttentionRunner.TimeAway(world) == TimeSpan.Zero)
             LearnPace(world);
         Say(world, WeighSteadily(world));
         return Command.Batch(
@@ -87,7 +87,7 @@ public sealed partial class AdviceRunner
     /// </summary>
     static State Weigh(World world, State said)
     {
-        if (!GuildReader.Read(world.AsReadOnly(), said).TryGet(out var guild))
+        if (!GuildReader.Read(world, said).TryGet(out var guild))
             return said;
         var counsel = Adviser.Advise(guild);
         return said with

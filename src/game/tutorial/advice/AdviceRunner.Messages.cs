@@ -22,7 +22,7 @@ public sealed partial class AdviceRunner
         double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null) : IState
     {
         public static State Of(ReadOnlyEntityCollection entities) => entities.First<State>().WithDefault(default);
-        public static State Of(World world) => Of(world.Entities.AsReadOnly());
+        public static State Of(ReadOnlyWorld world) => Of(world.Entities);
     }
 
     /// <summary>The open window. What it says stays until the player has read it.</summary>

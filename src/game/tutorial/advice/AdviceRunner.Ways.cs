@@ -12,7 +12,7 @@ public sealed partial class AdviceRunner
         // A boss who is there already would go when called, and come back stronger.
         AdviceKind.FightBoss or AdviceKind.UseSkills when !Run.Of(world).Enemy.IsBoss =>
             Dispatch.Just(_ => new InGameStageRunner.OnSwitchEnemyClickMessage(IsOn: true)),
-        AdviceKind.UseSkills when RestingSkill(world.AsReadOnly()) is { } skill => Dispatch.Just(_ =>
+        AdviceKind.UseSkills when RestingSkill(world) is { } skill => Dispatch.Just(_ =>
             new TutorialPopupRunner.ShowHintMessage(new(FooterType.None, Localizer.GetString(skill.Name)))),
         AdviceKind.Cure => Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>(),
         AdviceKind.GoHome => Dispatch.Just<PlayerInfoUIRunner.OnRetornToTownClickMessage>(),

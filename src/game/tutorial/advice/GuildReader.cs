@@ -137,7 +137,7 @@ static class GuildReader
     public static List<Seat> SeatsOf(ReadOnlyWorld world)
     {
         var (seats, hasNext, ut) = (new List<Seat>(), false, Purse.Of(world).Ut);
-        var slots = world.Entities.ToList<InGamePartyRunner.SlotState, InGamePartyRunner.SlotState>(slot => slot);
+        var slots = world.Entities.ToList<InGamePartyRunner.SlotState>();
         foreach (var slot in slots.OrderBy(slot => slot.Order))
         {
             var row = MasterData.PartySlots.GetData((uint)slot.Order);

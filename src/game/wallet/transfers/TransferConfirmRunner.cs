@@ -131,7 +131,7 @@ public sealed class TransferConfirmRunner(PopUpUI ui) : IWalletRunner
         if (transfer.Way == Way.Withdrawal
             && transfer.Count < SpendingWalletContents.WithdrawalMinimum(transfer.Asset.Type))
             return Refuse(world, TitleOf(transfer), "WALLET_ExternalTransferUI_WITHDRAWAL_MIN_NUM_FT");
-        return transfer.FindMissing(DataOf(world.AsReadOnly()), confirm.Price.Fee) is { } missing
+        return transfer.FindMissing(DataOf(world), confirm.Price.Fee) is { } missing
             ? Refuse(world, TitleOf(transfer), missing, transfer.Way switch
             {
                 Way.Withdrawal => Text("WALLET_SpendingWalletCanvas_SPENDING") + "\n",

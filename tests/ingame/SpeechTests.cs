@@ -39,8 +39,8 @@ public sealed class SpeechTests : IDisposable
 
     /// <summary>The boss has won because time was up, and some recover more health than they had left.</summary>
     [Theory]
-    [InlineData(0.4f, 0.19f, "Out of time! Try again: it starts with 40% health.")]
-    [InlineData(0.1f, 0.82f, "Out of time! Try again: it starts with 41% health.")]
+    [InlineData(0.4f, 0.19f, "Out of time! It takes a rest. Next try: only 40% health.")]
+    [InlineData(0.1f, 0.82f, "Out of time! It takes a rest. Next try: only 41% health.")]
     [InlineData(1, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
     public void After_a_lost_fight_the_player_hears_what_awaits_him(float recovers, float left, string expected)
     {
@@ -69,6 +69,20 @@ public sealed class SpeechTests : IDisposable
         }
         Assert.Equal(
             ["Selanei is here.", "Vishiq is here.", "The way home is open.", "It had been saving up.", ""], order);
+    }
+
+    /// <summary>A chest waits for longer than friends whom a blow has dazed.</summary>
+    [Fact]
+    public void What_stays_lets_pass_what_soon_is_too_late()
+    {
+        Strip.Say(new("finger", "A mimic!") { Turn = Saying.Rank.Answer, IsLasting = true });
+        studio.Play(0.5f);
+        Strip.Say(new("monster", "Tap your friends awake!") { Turn = Saying.Rank.Answer });
+        var order = new List<string>();
+        for (var second = 0; second < 12; second++, studio.Play(1))
+            if (order.LastOrDefault() != Said)
+                order.Add(Said);
+        Assert.Equal(["A mimic!", "Tap your friends awake!", "A mimic!"], order);
     }
 
     [Fact]

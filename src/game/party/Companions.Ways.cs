@@ -73,7 +73,7 @@ public sealed partial record Companions
     }
 
     /// <summary>Nobody is advised to send his first friend home, but what that would bring counts, too.</summary>
-    Way? SwapFor(UserAdventurerData person) => RoomsFor(person).MaxBy(room => room.Rank) switch
+    Way? SwapFor(UserAdventurerData person) => RoomsFor(person).MaxBy(room => room.Change.Worth) switch
     {
         null => null,
         // The guild by itself moves nobody for gold, or at the cost of UT, so that is only offered.

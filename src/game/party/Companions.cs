@@ -27,9 +27,6 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
         /// <summary>Somebody who has only just come is not proposed to make way.</summary>
         public bool IsProposed => IsBetter && !Former.HasJustCome;
-
-        /// <summary>The room with the greatest rank is advised.</summary>
-        public (bool, double) Rank => (IsProposed, Change.Worth);
     }
 
     public static Companions? Of(ReadOnlyWorld world)
@@ -89,7 +86,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party))))
-                .OrderBy(room => room.Belongs).ThenByDescending(room => room.Rank),
+                .OrderBy(room => room.Belongs).ThenByDescending(room => room.IsProposed)
+                .ThenByDescending(room => room.Change.Worth),
         ];
     }
 

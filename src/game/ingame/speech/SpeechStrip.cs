@@ -156,10 +156,14 @@ public sealed class SpeechStrip : Overlay
             Settle();
             if (!speaking.IsOver() && Now <= speakingUntil)
                 await Speak(speaking);
+            if (Screen is not null && speaking.IsLasting && !speaking.IsOver())
+                waiting.Insert(waiting.FindLastIndex(IsPressing) + 1, (speaking, speakingUntil));
         }
         speaking = null;
         Settle();
     }
+
+    static bool IsPressing((Saying Saying, double Until) other) => other.Saying.Turn <= Saying.Rank.Urgent;
 
     /// <summary>Who may be seen while nobody speaks.</summary>
     void Settle()
@@ -233,7 +237,9 @@ public sealed class SpeechStrip : Overlay
             last = now;
             var spare = saying.IsStory && waiting.Count == 0 ? StorySeconds : 0;
             var isOld = isHidden && (IsKnown(saying) || now > speakingUntil);
-            if ((leftToRead <= -spare && !saying.IsLasting) || isOld || saying.IsOver())
+            // What is still there can be read again after what soon is not.
+            var stays = saying.IsLasting && !waiting.Exists(IsPressing);
+            if ((leftToRead <= -spare && !stays) || isOld || saying.IsOver())
                 reading?.Stop();
         });
         await reading;

@@ -40,7 +40,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
             && Companions.Of(world) is { } party)
         {
             // Here the player decides, so even the first friend is weighed like everybody else.
-            var rooms = party.RoomsFor(person).OrderByDescending(room => room.Rank).ToArray();
+            var rooms = party.RoomsFor(person).OrderByDescending(room => room.Change.Worth).ToArray();
             var lowest = rooms.Select(room => room.Level).DefaultIfEmpty().Min();
             view.Show(
                 person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, lowest).Select(skill => skill.Words),

@@ -397,6 +397,21 @@ public sealed class LineupTests
         Assert.Equal(6, PlayerData.UserAdventurer.GetAll().Count());
     }
 
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(6, true)] // the next lamp is far away
+    public void Nobody_makes_way_for_a_guest_who_gets_a_place_of_her_own(int lamps, bool canSwap)
+    {
+        using var stage = new PartyStage(slots: lamps);
+        HireOlga(stage);
+        BringOlga(stage);
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        bool IsWeighed() => stage.Run.Read(world => Lineup.Of(world).People.Any(one => one.UserAdventurerId == 99));
+        Assert.True(IsWeighed());
+        NextGuest.Promise(99);
+        Assert.Equal(canSwap, IsWeighed());
+    }
+
     /// <summary>Strong, rare, and not in the party yet.</summary>
     static void HireOlga(PartyStage stage) => stage.Run.Write(db => db.Execute(
         """

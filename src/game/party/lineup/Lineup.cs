@@ -24,19 +24,22 @@ public sealed partial record Lineup(
         var people = PlayerData.UserAdventurer.GetAll()
             .Where(one => one is { Adventurer: not null, IsOnMarket: false })
             .Select(one => MemberOf(world, one, members.GetValueOrDefault(one.Id))).ToArray();
+        UserDungeonPartySlotData[] slots =
+        [
+            .. from slot in world.Entities.ToList<InGamePartyRunner.SlotState>()
+               let member = Array.Find(people, one => one.Id != 0 && one.Id == slot.UserDungeonAdventurerId)
+               where slot.IsUnlock && member is not null
+               select new UserDungeonPartySlotData
+               {
+                   SlotId = slot.Order, Enable = slot.IsEnbale, Level = slot.Level.ToString(),
+                   UserDungeonAdventurer = member,
+               },
+        ];
+        // While the first party grows, whoever was promised the next lamp waits for a place of his own.
+        var guest = slots.Length < InGameContents.MAX_PARTY_ADVENTURER_NUM ? NextGuest.Promised?.Id : null;
         return new(
-            Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId),
-            [
-                .. from slot in world.Entities.ToList<InGamePartyRunner.SlotState>()
-                   let member = Array.Find(people, one => one.Id != 0 && one.Id == slot.UserDungeonAdventurerId)
-                   where slot.IsUnlock && member is not null
-                   select new UserDungeonPartySlotData
-                   {
-                       SlotId = slot.Order, Enable = slot.IsEnbale, Level = slot.Level.ToString(),
-                       UserDungeonAdventurer = member,
-                   },
-            ],
-            people)
+            Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId), slots,
+            [.. people.Where(one => one.UserAdventurerId != guest)])
         {
             Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []),
             MasterLevel = Run.Of(world).Player.Level,

@@ -16,7 +16,8 @@ sealed class NameBanner : Row
         (words.Text, words.Colour) = (text, isCall ? Skin.BadOnPetrol : null);
         (Ground, Padding) = isCall ? (null, default) : (Pennant, (24, 0, 24, 8));
         IsVisible = true;
-        _ = Pop();
+        // A call that pops up would swell over the skull beside it.
+        _ = isCall ? SlideFrom(-24, 0.2f) : Pop();
         staying?.Stop();
         staying = Tween(seconds, Ease.Linear, part => IsVisible = part < 1);
     }

@@ -226,6 +226,19 @@ public sealed class PartyTabTests
         Assert.Null(stage.Run.Screen.FindFree("Train"));
     }
 
+    [Theory]
+    [InlineData(10, 10)]
+    [InlineData(1000, 1)]
+    [InlineData(BuyCountUI.Max, 1)]
+    public void Only_a_small_count_holds_for_the_master_too(int count, int expected)
+    {
+        using var stage = new PartyStage();
+        InGameContents.SetBuyCount(InGameContents.BUYCOUNT_PARTYINFO_KEY, count);
+        Assert.Equal(
+            (count, expected),
+            (InGameContents.GetPartyBuyCount(), Preferences.GetInt(InGameContents.BUYCOUNT_PLAYERINFO_KEY, 1)));
+    }
+
     [Fact]
     public void All_for_the_master_leaves_what_calls_a_friend_back()
     {

@@ -57,15 +57,17 @@ public static class InGameContents
 
     public const string REGEX_HTML_TAG = "<[^>]*?>";
     public const int DEFAULT_BUY_COUNT = 1;
+    const int SmallBuyCount = 10;
     public const string MINT_CONTENTS_SCENE_BGM = "BGM003";
 
     /// <summary>
-    /// A number holds for all that gold buys. "As many as possible" means something else on each tab and stays there.
+    /// A small number holds for all that gold buys. More may take all the gold, and stays on the tab where the player
+    /// has chosen it.
     /// </summary>
     public static void SetBuyCount(string key, int count)
     {
         foreach (var tab in (string[])[BUYCOUNT_PLAYERINFO_KEY, BUYCOUNT_PARTYINFO_KEY])
-            if (tab == key || count > 0)
+            if (tab == key || count is > 0 and <= SmallBuyCount)
                 Preferences.SetInt(tab, count);
     }
 

@@ -47,26 +47,35 @@ public static partial class Adviser
         // Nobody waits for a friend whom the gold can pay.
         var isSoon = goal.Kind != AdviceKind.OpenPlace
             || guild.Seats.First(seat => seat.Slot.Id == goal.Slot).PriceFor(guild.Rules) > guild.Gold;
-        return isWorthIt ? goal with { IsSoon = isSoon }
-            : guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild)
-            : default;
+        if (isWorthIt)
+            return (goal.Kind == AdviceKind.RaiseEverybody ? ForWhom(goal, guild, LevelsForAll(soon)) : goal) with
+            {
+                IsSoon = isSoon,
+            };
+        return guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild) : default;
     }
 
     static Advice BargainFor(GuildStanding guild)
     {
         var later = In(SecondsForBargain * (guild.IsSaving ? Patience : 1), guild);
         var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
-        if (now.Levels <= 0 || then.Price <= guild.Gold || then.Gain / then.Price < now.Gain / now.Price * Bargain
-            || RaiseEverybody(later, then) is not { Gain: >= WorthSaying } goal)
-            return default;
-        // The player can see the price come nearer if he knows for which friend and level he saves.
-        if (then.Leaping == 1 && WhoLeaps(guild, then) is var friend)
-            goal = goal with { Name = friend.Name, Level = friend.Level };
-        return goal with { IsSoon = true };
+        return now.Levels > 0 && then.Price > guild.Gold
+            && then.Gain / then.Price >= now.Gain / now.Price * Bargain
+            && RaiseEverybody(later, then) is { Gain: >= WorthSaying } goal
+                ? ForWhom(goal, guild, then) with { IsSoon = true }
+                : default;
     }
 
-    static Seat WhoLeaps(GuildStanding guild, Together then) => then.Members.First(
-        member => guild.Seats.Any(seat => seat.Slot.Id == member.Slot.Id && seat.Level < member.Level));
+    /// <summary>
+    /// Names the friend who gains most. The press for everybody sells other levels beside the words, so the player has
+    /// to know whose price is worth the wait.
+    /// </summary>
+    static Advice ForWhom(Advice goal, GuildStanding guild, Together then)
+    {
+        var friend = then.Members.MaxBy(member => member.StrengthFor(guild.Rules)
+            - guild.Seats.First(seat => seat.Slot.Id == member.Slot.Id).StrengthFor(guild.Rules));
+        return goal with { Name = friend.Name, Level = friend.Level };
+    }
 
     static GuildStanding In(double seconds, GuildStanding guild) =>
         guild with { Gold = guild.Gold + guild.Income * seconds };

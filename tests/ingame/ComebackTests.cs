@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Dapper;
 using Loomwork;
 using OSTREL.InGame;
@@ -112,6 +113,10 @@ public sealed class ComebackTests
         var first = new RunStage().Start(); // each takes the server of the last one over
         first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
         first.Play(65);
+        // An older game knew nothing of mimics that wait.
+        var mark = JsonNode.Parse(Preferences.GetString("FIGHT_1"))!.AsObject();
+        Assert.True(mark.Remove("Mimics"));
+        Preferences.SetString("FIGHT_1", mark.ToJsonString());
 
         var second = new RunStage(killed: first).Start();
         second.Step(2);

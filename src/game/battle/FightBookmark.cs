@@ -16,8 +16,8 @@ public record struct FightBookmark(
     /// <summary>The gold that the player had; empty if it was not written down.</summary>
     public string Gold { get; init; } = "";
 
-    /// <summary>The mimics that nobody had tapped yet, as they came.</summary>
-    public MimicRunner.SpawnMimicMsg[] Mimics { get; init; } = [];
+    /// <summary>The mimics that nobody had tapped yet; null in the mark of an older game.</summary>
+    public MimicRunner.SpawnMimicMsg[]? Mimics { get; init; }
 
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);

@@ -48,7 +48,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         [
             Dispatch.Just(_ => new PlayerInfoUIRunner.ResumeActiveSkillsMessage(mark.Skills)),
             .. mark.Bonuses.Select(bonus => MimicRunner.StartBuff(world, (RewardType)bonus.Id, bonus.Left)),
-            .. mark.Mimics.Select(static mimic => Dispatch.Just(_ => mimic)),
+            .. (mark.Mimics ?? []).Select(static mimic => Dispatch.Just(_ => mimic)),
         ]);
     }
 

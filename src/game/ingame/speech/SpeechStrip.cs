@@ -154,8 +154,9 @@ public sealed class SpeechStrip : Overlay
             (speaking, speakingUntil) = waiting[0];
             waiting.RemoveAt(0);
             Settle();
-            if (!speaking.IsOver() && Now <= speakingUntil)
-                await Speak(speaking);
+            if (speaking.IsOver() || Now > speakingUntil)
+                continue;
+            await Speak(speaking);
             if (Screen is not null && speaking.IsLasting && !speaking.IsOver())
                 waiting.Insert(waiting.FindLastIndex(IsPressing) + 1, (speaking, speakingUntil));
         }

@@ -25,7 +25,8 @@ public sealed partial class PartyInfoUIRunner
                 (isUpdate, _, _) => isUpdate
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
-            Dispatch.OnEvent(view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(prices.TogetherAsRead)),
+            Dispatch.OnEvent(
+                view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(prices.TogetherAsRead)),
             Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>
                 new InGamePartyRunner.SlotCoinConsumeMessage(order, prices.GoldAsRead(order))),
             BindOrders(view));

@@ -117,4 +117,14 @@ public sealed class DungeonSwitchTests : IDisposable
         stage.PlayUntil(() => stage.Next is not null);
         Assert.Equal(Main, stage.Saved<int>("entered_dungeon_id", table: "user"));
     }
+
+    [Fact]
+    public void A_notice_that_goes_unanswered_still_takes_the_party_out_of_a_closed_dungeon()
+    {
+        stage.Change((ref InGameBattleRunner.State battle) => battle.DungeonId = 99);
+        stage.PlayUntil(() => stage.Screen.Windows.Any());
+        stage.Send(new PopupRunner.BGButtonCloseMessage(
+            stage.Look<InGameDungeonSwitchRunner.EndedState>().Notice));
+        stage.PlayUntil(() => stage.Next is not null);
+    }
 }

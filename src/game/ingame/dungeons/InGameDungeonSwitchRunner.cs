@@ -17,8 +17,8 @@ public sealed class InGameDungeonSwitchRunner(
     /// <summary>There from the player's yes until the party has gone.</summary>
     public record struct SwitchingState : IState;
 
-    /// <summary>The player has been told that this dungeon is closed.</summary>
-    public record struct EndedState : IState;
+    /// <param name="Notice">The window that tells the player that this dungeon is closed.</param>
+    public record struct EndedState(EntityId Notice) : IState;
 
     /// <param name="IsMeant">The button has said where it leads, and no tap for a chest can have hit it.</param>
     public readonly record struct OnSwitchClickedMessage(uint DestinationDungeonId, bool IsMeant = false) : IMessage;
@@ -203,15 +203,17 @@ public sealed class InGameDungeonSwitchRunner(
     /// <summary>A return to the town that has begun comes first: its rewards would be lost.</summary>
     static Command GoHome(World world, uint home)
     {
-        if (world.Entities.Count<EndedState>() + world.Entities.Count<SwitchingState>() > 0
-            || Run.Of(world).Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
+        if (Run.Of(world).Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
             return Command.None;
-        world.CreateEntity(new EndedState());
+        var leave = Dispatch.Just(_ => new StartSwitchMessage(home));
+        // A way to another place closes the notice unanswered. Nobody can stay here all the same.
+        if (world.Entities.First<EndedState>().TryGet(out var ended))
+            return world.Entities.Get(ended.Notice).TryGet(out _) ? Command.None : leave;
         world.Entities.InspectFirst<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
-        PopupRunner.OpenMessagePopup(
+        world.CreateEntity(new EndedState(PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_PopupDungeonEnded_TITLE"),
             Localizer.GetString("INGAME_PopupDungeonEnded_MESSAGE"), Localizer.GetString("COMMON_Common_OK"),
-            OkCommand: Dispatch.Just(_ => new StartSwitchMessage(home)));
+            OkCommand: leave)));
         return Command.None;
     }
 }

@@ -419,7 +419,7 @@ public class AdviserTests
 
     /// <summary>One press for all would buy the leap that is at hand, and never come by the better one.</summary>
     [Theory]
-    [InlineData(1.5e9, true)]
+    [InlineData(4e9, true)]
     [InlineData(1e8, false)] // that takes too long
     public void Gold_is_kept_for_the_friend_who_does_more_for_it(double income, bool isKept)
     {

@@ -14,10 +14,10 @@ public static partial class Adviser
     const double WorthWaiting = 2.5;
 
     /// <summary>
-    /// One press for the whole party spends the gold again and again, and a great leap would never come. For a leap
-    /// that brings so many times as much for its price, the player is asked to wait for at most so many seconds.
+    /// One press for the whole party spends the gold again and again, and a great leap would never come. The button
+    /// waits for a leap that brings so many times as much for its price.
     /// </summary>
-    const double Bargain = 1.5, SecondsForBargain = 100;
+    const double Bargain = 1.5;
 
     /// <summary>
     /// While the player saves for it, the wait may become so many times as long: a friend who is struck earns nothing
@@ -39,7 +39,7 @@ public static partial class Adviser
     {
         if (guild.Income <= 0 || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
             return default;
-        var soon = In(SecondsToSave, guild);
+        var soon = Soon(guild);
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= WorthSaying && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= WorthSaying
@@ -48,35 +48,42 @@ public static partial class Adviser
         var isSoon = goal.Kind != AdviceKind.OpenPlace
             || guild.Seats.First(seat => seat.Slot.Id == goal.Slot).PriceFor(guild.Rules) > guild.Gold;
         if (isWorthIt)
-            return (goal.Kind == AdviceKind.RaiseEverybody ? ForWhom(goal, guild, LevelsForAll(soon)) : goal) with
-            {
-                IsSoon = isSoon,
-            };
-        return guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild) : default;
+            return goal.Kind == AdviceKind.RaiseEverybody
+                ? WaitFor(goal, soon, LevelsForAll(soon))
+                : goal with { IsSoon = isSoon };
+        return guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild, soon) : default;
     }
 
-    static Advice BargainFor(GuildStanding guild)
+    static Advice BargainFor(GuildStanding guild, GuildStanding soon)
     {
-        var later = In(SecondsForBargain * (guild.IsSaving ? Patience : 1), guild);
-        var (now, then) = (LevelsForAll(guild), LevelsForAll(later));
+        var (now, then) = (LevelsForAll(guild), LevelsForAll(soon));
         return now.Levels > 0 && then.Price > guild.Gold
             && then.Gain / then.Price >= now.Gain / now.Price * Bargain
-            && RaiseEverybody(later, then) is { Gain: >= WorthSaying } goal
-                ? ForWhom(goal, guild, then) with { IsSoon = true }
+            && RaiseEverybody(soon, then) is { Gain: >= WorthSaying } goal
+                ? WaitFor(goal, soon, then)
                 : default;
     }
 
-    /// <summary>
-    /// Names the friend who gains most. The press for everybody sells other levels beside the words, so the player has
-    /// to know whose price is worth the wait.
-    /// </summary>
-    static Advice ForWhom(Advice goal, GuildStanding guild, Together then)
+    /// <summary>Names the friend who gains most: the player has to know whose level is worth the wait.</summary>
+    static Advice WaitFor(Advice goal, GuildStanding soon, Together then)
     {
-        var friend = then.Members.MaxBy(member => member.StrengthFor(guild.Rules)
-            - guild.Seats.First(seat => seat.Slot.Id == member.Slot.Id).StrengthFor(guild.Rules));
-        return goal with { Name = friend.Name, Level = friend.Level };
+        var friend = then.Members.MaxBy(member => member.StrengthFor(soon.Rules)
+            - soon.Seats.First(seat => seat.Slot.Id == member.Slot.Id).StrengthFor(soon.Rules));
+        return goal with { IsSoon = true, Name = friend.Name, Level = friend.Level, Purse = soon.Gold };
     }
 
-    static GuildStanding In(double seconds, GuildStanding guild) =>
-        guild with { Gold = guild.Gold + guild.Income * seconds };
+    /// <summary>
+    /// The guild with the gold of the next seconds, or with what it has begun to save. If that grew with the gold, the
+    /// wait would never end.
+    /// </summary>
+    static GuildStanding Soon(GuildStanding guild)
+    {
+        LargeNumber GoldIn(double seconds) => guild.Gold + guild.Income * seconds;
+        return guild with
+        {
+            Gold = guild.Purse > guild.Gold && guild.Purse <= GoldIn(SecondsToSave * Patience)
+                ? guild.Purse
+                : GoldIn(SecondsToSave),
+        };
+    }
 }

@@ -53,8 +53,8 @@ public sealed record GuildStanding
     /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>
     public AdviceKind Said { get; init; }
 
-    /// <summary>The player has been told to keep his gold.</summary>
-    public bool IsSaving { get; init; }
+    /// <summary>The gold that the player has been told to save up for levels; 0 when nothing is worth a wait.</summary>
+    public LargeNumber Purse { get; init; }
 
     /// <summary>The boss who fights the party now, or has beaten it and waits in this room.</summary>
     public Opponent? Boss { get; init; }

@@ -40,8 +40,9 @@ sealed class AdventurerCards(
                 skill => Localizer.GetStringFormat(
                     "ADVENTURER_LIST_SKILL", Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect)))),
             Kind = IsSale ? "ADVENTURER_SHEET_BASE" : "INGAME_Common_DMG", IsToken = hasTrade && born.IsNft,
-            IsPlanned = list.OpenType == OpenType.Farewell
-                && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id),
+            Plan = adventurer.Id == NextGuest.Promised?.Id ? "PARTY_LAMP_SIGN"
+                : list.OpenType == OpenType.Farewell
+                    && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id) ? "FAREWELL_PRESET" : "",
             Way = list.OpenType == OpenType.Introduce && adventurer.IsOnMarket
                 ? Localizer.GetStringFormat("INTRODUCTION_ONMARKET", adventurer.Name) : "",
         };

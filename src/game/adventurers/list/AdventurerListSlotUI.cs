@@ -18,8 +18,8 @@ public sealed class AdventurerListSlotUI : Column
         /// <summary>He may go to another guild, and the player knows of such things.</summary>
         public bool IsToken { get; init; }
 
-        /// <summary>The player counts on him in one of his saved line-ups.</summary>
-        public bool IsPlanned { get; init; }
+        /// <summary>The label for what the player counts on him for, while he is in no party.</summary>
+        public string Plan { get; init; } = "";
 
         /// <summary>What his skills do, line by line.</summary>
         public string SkillWords { get; init; } = "";
@@ -102,7 +102,7 @@ public sealed class AdventurerListSlotUI : Column
         foreach (var part in person)
             part.IsVisible = look is not null;
         loading.IsVisible = look is null;
-        partyChip.IsVisible = look is { Party: > 0 } or { IsPlanned: true, Barred: "" };
+        partyChip.IsVisible = look is { Party: > 0 } or { Plan.Length: > 0, Barred: "" };
         partyChip.Ground = look is { Party: > 0 } ? Fighting : Planned;
         barred.IsVisible = look is { Barred.Length: > 0 };
         stronger.IsVisible = look is { IsStronger: true, Barred: "" };
@@ -125,7 +125,7 @@ public sealed class AdventurerListSlotUI : Column
         PersonFactUI.Explain(skills, Localizer.GetString("ADVENTURER_SHEET_SKILLS"), look.SkillWords, Choose);
         party.Text = look.Party > 0
             ? Localizer.GetStringFormat("ADVENTURER_LIST_PARTY", look.Party)
-            : Localizer.GetString("FAREWELL_PRESET");
+            : look.Plan.Length > 0 ? Localizer.GetString(look.Plan) : "";
     }
 
     /// <summary>A status runs out while one looks at it.</summary>

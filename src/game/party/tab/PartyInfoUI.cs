@@ -167,14 +167,11 @@ public sealed partial class PartyInfoUI : Column
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        raise.Text = next.Leaping switch
-        {
-            0 => Localizer.GetString("INGAME_PartyInfo_RAISENEXT"),
-            1 => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper),
-            var many => Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", many),
-        };
-        raise.IsEnabled = next is { Leaping: > 0, IsPayable: true } && !look.IsUnlocking;
-        (raiseGain.IsVisible, raiseGain.Value) = (next.Leaping > 0, next.Gain);
+        raise.Text = next.Leaping == 1
+            ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper)
+            : Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", next.Leaping);
+        raise.IsEnabled = next.IsPayable && !look.IsUnlocking;
+        raiseGain.Value = next.Gain;
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }
 

@@ -109,9 +109,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// A full party may have better things to do with its gold. The row of whoever waits still calls him.
     /// </summary>
     /// <param name="isSmall">The party hardly feels the price.</param>
-    bool CallsFirst(bool isSmall) => isSmall || prices.Together is not { } levels || levels.Levels <= 0
+    bool CallsFirst(bool isSmall) => isSmall || !prices.CanPayTogether
         || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        || gainOfWaiting >= levels.Gain;
+        || gainOfWaiting >= prices.Together?.Gain;
 
     static float PartSaved(LargeNumber price, LargeNumber gold) =>
         (float)Math.Floor((price > gold ? (double)(gold / price) : 1) * FillingSteps) / FillingSteps;

@@ -23,7 +23,7 @@ sealed class PartyPrices(int places)
         new (LargeNumber, Promise<LargeNumber>, double)[places];
 
     double time, nextCount, nextTogether;
-    LargeNumber seenGold, countedGold, countedDamage;
+    LargeNumber seenGold, countedGold, countedDamage, purse;
     Promise<Together?> together;
 
     /// <summary>By slot over all parties, from 0.</summary>
@@ -41,7 +41,7 @@ sealed class PartyPrices(int places)
     /// <summary>The name of the first member whom these levels raise.</summary>
     public string Leaper { get; private set; } = "";
 
-    public bool CanPayTogether => together.Now?.Price <= countedGold;
+    public bool CanPayTogether => together.Now?.Price <= seenGold;
 
     /// <summary>The levels for all together that a press buys: those that the player has read.</summary>
     public Together TogetherAsRead => together.ReadAt(time) ?? default(Together) with { Members = [] };
@@ -72,10 +72,21 @@ sealed class PartyPrices(int places)
     /// </param>
     public void LookTogether(ReadOnlyWorld world, LargeNumber damage)
     {
-        var isAnother = damage != countedDamage;
+        var isAnother = damage != countedDamage | ShouldWaitFor(AdviceRunner.State.Of(world).Counsel.Goal.Purse);
         (countedDamage, nextTogether) = (damage, isAnother ? 0 : nextTogether);
         if (AreNew || isAnother)
             CountTogether(world);
+    }
+
+    /// <summary>
+    /// The button sells what the adviser speaks of. While he says that a leap is worth a short wait, it waits as well.
+    /// </summary>
+    /// <returns>Whether that changes the offer. A leap that can be paid at last stays as it is.</returns>
+    bool ShouldWaitFor(LargeNumber advised)
+    {
+        var isNew = advised != purse && (advised > 0 || !CanPayTogether);
+        purse = advised;
+        return isNew;
     }
 
     /// <summary>
@@ -113,10 +124,9 @@ sealed class PartyPrices(int places)
 
     void CountTogether(ReadOnlyWorld world)
     {
-        var isOffered = InGamePartyRunner.RaisesTogether(world);
-        Together? next = isOffered ? InGamePartyRunner.RaiseAll(world, countedGold) : null;
+        var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
-        if (next is not { } better || time >= nextTogether || together.Now is not { Leaping: > 0 } known
+        if (next is not { } better || time >= nextTogether || together.Now is not { } known
             || better.Gain > known.Gain * MuchMoreGain)
             OfferTogether(next);
         var canPay = Array.Exists(
@@ -125,12 +135,20 @@ sealed class PartyPrices(int places)
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
+    /// <summary>Whoever can't pay for anybody yet sees whom his gold will raise next.</summary>
+    Together? OfferForAll(ReadOnlyWorld world)
+    {
+        var now = InGamePartyRunner.RaiseAll(world, LargeNumber.Max(countedGold, purse));
+        var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price);
+        return next.Leaping > 0 ? next : null;
+    }
+
     void OfferTogether(Together? next)
     {
         nextTogether = time + SecondsToStand;
-        // An offer that bought nothing was not read by anybody, so the next one counts at once.
-        together = together.Now is not { Leaping: > 0 } before ? new(next)
-            : next is { } other && before.RaisesAs(other) ? together with { Now = next }
+        // A price that nobody could pay is no promise, so the next one counts at once.
+        together = !CanPayTogether ? new(next)
+            : next is { } other && together.Now!.Value.RaisesAs(other) ? together with { Now = next }
             : together.Change(next, time);
         Leaper = next?.Members.FirstOrDefault(member =>
             member.Level > read[MasterData.PartySlots.GetOrder(member.Slot) - 1].Level).Name ?? "";

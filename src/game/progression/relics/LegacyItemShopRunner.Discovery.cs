@@ -118,6 +118,7 @@ public sealed partial class LegacyItemShopRunner
             Width = 560, Name = "Find another", OnClick = () => onNext.Emit(),
         };
         next.ShowPrice("ap", Numbers.Short(shelf.Price));
+        next.Add(new GainChip(Localizer.GetStringFormat("UNIT_PERCENT", "")) { Top = -40, Value = shelf.Gain * 100 });
         return next;
     }
 }

@@ -107,6 +107,20 @@ public sealed class MimicTests : IDisposable
     }
 
     [Fact]
+    public void A_mimic_waits_until_a_great_boss_has_fallen()
+    {
+        stage.Save("current_room = 7");
+        Meet(GoldUp);
+        stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+        stage.Change((ref EnemyState enemy) => enemy.IsBoss = true);
+        stage.Play(35);
+        Assert.Single(chests.Present);
+        stage.Change((ref EnemyState enemy) => enemy.IsBoss = false);
+        stage.Play(35);
+        Assert.Empty(chests.Present);
+    }
+
+    [Fact]
     public void Some_mimics_wait_for_whoever_cannot_see_them()
     {
         Meet(GoldUp);

@@ -48,8 +48,8 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     }
 
     /// <summary>
-    /// Only the mimic that came first runs out of time, and none while the fight is hidden. The others keep their
-    /// order.
+    /// Only the mimic that came first runs out of time, and none while the player cannot tap it. The others keep
+    /// their order.
     /// </summary>
     static void HoldBack(World world)
     {
@@ -57,20 +57,21 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
             return;
         var turns = world.Entities.ToList<MimicState, DateTime>(static mimic => mimic.EndAt);
         turns.Sort();
-        var isHidden = IsFightHidden(world);
+        var isWaiting = IsFightHidden(world) || Run.Of(world).Enemy.IsGreat;
         world.Entities.ForEach<MimicState>((ref mimic) =>
         {
             var turn = turns.IndexOf(mimic.EndAt);
             turns[turn] = default; // two may have come at once
-            if (isHidden || turn > 0)
+            if (isWaiting || turn > 0)
                 mimic.EndAt = Expiry.AddMilliseconds(turn);
         });
     }
 
     static Command AskForMimic(World world)
     {
-        // Who lets the game run faster does not meet more mimics for it.
-        if (Frames.Current.TimeScale > 1)
+        // Who lets the game run faster does not meet more mimics for it. A great boss strikes the party down, and the
+        // player has his hands full.
+        if (Frames.Current.TimeScale > 1 || Run.Of(world).Enemy.IsGreat)
             return Command.None;
         var isDue = false;
         world.Entities.InspectFirst<MimicManagerState>((ref state) =>

@@ -54,6 +54,15 @@ public sealed class ActiveSkillTests
     }
 
     [Fact]
+    public void A_skill_that_a_gift_has_started_can_be_learned_without_a_question()
+    {
+        using var stage = new PlayerStage();
+        stage.Run.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([1]));
+        stage.Learn(1);
+        Assert.Equal((1u, true), (stage.SkillLevel(1), stage.Skill(1).IsActive));
+    }
+
+    [Fact]
     public void No_film_takes_time_from_a_skill()
     {
         using var stage = new PlayerStage();

@@ -156,8 +156,12 @@ public sealed partial class InGameInventoryItemRunner
     Command PrizeList() => PopupRunner.SpawnContent<ItemBoxLotteryDetailsState, ItemBoxLotteryDetailsUI>(
         popups, () => new(), (state, _, world, view) =>
         {
-            var prizes = MasterData.ItemBoxLotteryDetailsDatas.FirstOrDefault(row => row.ItemBoxId == state.ItemBoxId)
-                ?.ItemBoxLotteryResourcesData ?? [];
+            // The same prize may stand in the list for more and for less luck.
+            var prizes = (MasterData.ItemBoxLotteryDetailsDatas.FirstOrDefault(row => row.ItemBoxId == state.ItemBoxId)
+                    ?.ItemBoxLotteryResourcesData ?? [])
+                .Select(prize => (
+                    Prize: prize, Look: LookOf(prize.GetRewardType, prize.Id, prize.RewardNumToInit(), prize.Type)))
+                .DistinctBy(line => line.Look).ToArray();
             var isTokenEvent =
                 MasterData.Dungeon.TryGetData(Run.DungeonOf(world), out var dungeon) && dungeon.IsTokenEvent;
             var info = MasterData.ItemBoxData.GetData(state.ItemBoxId).GetLotTypeFromString() switch
@@ -168,12 +172,9 @@ public sealed partial class InGameInventoryItemRunner
             };
             view.Show(
                 Localizer.GetString($"INGAME_ItemBoxLotteryDetailsUI_INFO{info}"),
-                [
-                    .. prizes.Select(prize =>
-                        LookOf(prize.GetRewardType, prize.Id, prize.RewardNumToInit(), prize.Type)),
-                ]);
+                [.. prizes.Select(line => line.Look)]);
             return Dispatch.OnEvent(view.OnClickItemButton, (place, _) => new OpenItemsDetailPreviewUIEmitMessage(
-                prizes[place].GetRewardType, prizes[place].Id, isTokenEvent));
+                prizes[place].Prize.GetRewardType, prizes[place].Prize.Id, isTokenEvent));
         });
 
     static PrizeLook LookOf(

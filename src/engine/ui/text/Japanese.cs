@@ -22,6 +22,7 @@ static class Japanese
     {
         _ when before is '。' or '、' or '！' or '？' or '・' => false,
         'お' or 'ご' when IsChinese(next) => false, // polite words begin so
+        'お' when before is 'い' => false, // 古いおかえりのカギ
         _ when before is 'は' or 'が' or 'を' or 'に' or 'で' or 'も' && (letter, next) is
             ('こ' or 'そ' or 'ど', 'の' or 'こ') or ('も', 'う') or ('ま', 'だ' or 'た') or ('す', 'ぐ') =>
                 false, // この, そこ, もう, まだ, すぐ

@@ -29,7 +29,7 @@ public sealed class AdventurerTrainingResultUI : Overlay
                 },
                 new Label(
                     after > before
-                        ? $"+{gain} · {Localizer.GetString("INGAME_Common_PROFICIENCY")} {before} → {after}"
+                        ? Localizer.GetStringFormat("ADVENTURER_TRAINING_RISEN", gain, before, after)
                         : Localizer.GetStringFormat("ADVENTURER_TRAINING_GAINED", gain, before + 1),
                     TextStyle.Strong)
                 {

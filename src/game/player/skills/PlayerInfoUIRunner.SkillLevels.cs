@@ -26,15 +26,16 @@ public sealed partial class PlayerInfoUIRunner
             Run.Of(world).Player, NextLevels(Rules.Of(world), world.Entities, skill));
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel))
             return Command.None;
-        // Sand is running, and nobody has time for a question: the skill grows while it is at work.
-        if (Run.Of(world).Enemy.IsBoss || !IsRunning(world, id))
+        // Before a boss the sand is running, and nobody has time for a question: the skill grows while it is at work.
+        // So does one that a gift has started before it was learned.
+        if (level == 0 || Run.Of(world).Enemy.IsBoss || !IsRunning(world, id))
             return next.Buy(
                 world, CoinChangeReason.ActiveSkillUpdate, level == 0 ? "ActiveSkill_Unlock" : "ActiveSkill_LevelUp",
                 () => Learn(world, skill, level + next.Levels));
         var question = PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_ActiveSkillUI_TITLE"),
-            Localizer.GetString("ACTIVATE_ACTIVE_SKILL_UP_TEXT"), Localizer.GetString("COMMON_Common_OK"),
-            Localizer.GetString("COMMON_Common_CANCEL"),
+            Localizer.GetStringFormat("ACTIVATE_ACTIVE_SKILL_UP_TEXT", Localizer.GetString(skill.Name)),
+            Localizer.GetString("COMMON_Common_OK"), Localizer.GetString("COMMON_Common_CANCEL"),
             OkCommand: Command.Batch(
                 Dispatch.Just(_ => new CancelActiveSkillMessage(id)), Dispatch.Just(_ => message)));
         world.CreateEntity(new EndSkillState(skill.GetActiveSkillType, question));

@@ -51,6 +51,18 @@ public sealed class BagTests
             "count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
     }
 
+    [Fact]
+    public void Nobody_guesses_at_a_chest_that_is_known_to_be_honest()
+    {
+        using var stage = Open(
+            Boxes + "UPDATE user_item_box SET real_trap = 'trap_no', checked_trap = 'trap_no', confirmed_trap = 'trap_no';");
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Suspicious Chest");
+        Assert.False(stage.Run.Screen.Shows("Firecracker"));
+        Tap(stage, "Dare");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+    }
+
     /// <summary>A box that was looked at is one of its own, so nothing may still offer it with the others.</summary>
     [Fact]
     public void After_a_look_at_a_trap_only_that_box_is_left()

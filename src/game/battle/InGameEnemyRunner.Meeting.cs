@@ -107,7 +107,7 @@ public sealed partial class InGameEnemyRunner
     /// What a great boss has now whom the party has met before, and what he has when he is well. Whether he has won or
     /// lost, he has not recovered further than for a fair fight.
     /// </summary>
-    /// <param name="usual">The health of any boss so deep in the dungeon, and the least that he has.</param>
+    /// <param name="usual">The health of any boss so deep in the dungeon, and the least with which he begins.</param>
     internal static (LargeNumber Hp, LargeNumber Whole) HealthOfKnown(
         ReadOnlyWorld world, MonsterData boss, LargeNumber usual)
     {
@@ -115,10 +115,10 @@ public sealed partial class InGameEnemyRunner
         if (whole <= usual)
             return (usual, usual);
         var winner = Run.Of(world).Enemy.Winner;
-        var hp = winner.Id == boss.Id
-            ? whole * HealthOfWinner((float)(winner.Hp / whole), (float)(winner.HpAtFirst / whole))
-            : LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole);
-        return (LargeNumber.Max(hp, usual), whole);
+        // Whoever has nearly beaten him is not to find him stronger than he has left him.
+        return winner.Id == boss.Id
+            ? (whole * HealthOfWinner((float)(winner.Hp / whole), (float)(winner.HpAtFirst / whole)), whole)
+            : (LargeNumber.Max(LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole), usual), whole);
     }
 
     static LargeNumber StrikeOf(World world, bool isBoss) =>

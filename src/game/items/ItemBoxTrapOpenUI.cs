@@ -10,11 +10,16 @@ public sealed class ItemBoxTrapOpenUI : Column
     /// <param name="Key">The icon of the key that leaves the trap asleep; empty where there is none.</param>
     public sealed record Look(
         string Box, int Prediction, string Seen, IReadOnlyList<(string Icon, string Name)> Traps, int Chosen,
-        bool CanOpen, string Key, int Keys);
+        bool CanOpen, string Key, int Keys)
+    {
+        /// <summary>The party has seen that nothing will jump out.</summary>
+        public bool IsHonest => CanOpen && Chosen < 0;
+    }
 
     readonly Icon box = new("", 230);
     readonly Label said = new("", TextStyle.Body) { Lines = 3 };
     readonly Button check = new(Localizer.GetString("TRAP_LOOK"), Skin.Azure, "eye") { Name = "Look for a trap" };
+    readonly Label question = new(Localizer.GetString("TRAP_WHICH"), TextStyle.Strong) { Lines = 2 };
     readonly Row traps = new() { Wraps = true, Gap = 20, LineGap = 20, Justify = Justify.Center };
     readonly Button open = new(Localizer.GetString("BOX_OPEN"), size: ButtonSize.Large)
     {
@@ -44,8 +49,7 @@ public sealed class ItemBoxTrapOpenUI : Column
                     new Column { Grow = 1, Shrink = 1, Gap = 24, Align = Align.Start, Children = [said, check] },
                 ],
             },
-            new Label(Localizer.GetString("TRAP_WHICH"), TextStyle.Strong) { Lines = 2 }, traps,
-            new ButtonRow(open, withKey, toShop),
+            question, traps, new ButtonRow(open, withKey, toShop),
         ];
     }
 
@@ -64,8 +68,9 @@ public sealed class ItemBoxTrapOpenUI : Column
         (box.Image, check.IsVisible) = (look.Box, look.Seen.Length == 0);
         said.Text = look.Seen.Length > 0 ? look.Seen : Localizer.GetStringFormat("TRAP_CHANCE", look.Prediction);
         traps.Children = [.. look.Traps.Select((trap, place) => TrapOf(trap, place, place == look.Chosen))];
+        question.IsVisible = traps.IsVisible = !look.IsHonest;
         open.IsEnabled = look.CanOpen;
-        var needsKey = look.Key.Length > 0;
+        var needsKey = look.Key.Length > 0 && !look.IsHonest;
         (withKey.IsVisible, toShop.IsVisible) = (needsKey && look.Keys > 0, needsKey && look.Keys == 0);
         withKey.ShowPrice(look.Key, $"{look.Keys} → {look.Keys - 1}");
         toShop.ShowPrice(look.Key, Localizer.GetString("TRAP_KEY_MISSING"));

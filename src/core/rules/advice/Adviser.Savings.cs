@@ -9,6 +9,11 @@ public static partial class Adviser
     const double SecondsToSave = 40;
 
     /// <summary>
+    /// The button for the whole party waits at most so many seconds for what is not worth a word.
+    /// </summary>
+    const double SecondsInSilence = 15;
+
+    /// <summary>
     /// The gold waits only for what adds so many times as much strength as the best that can be paid now.
     /// </summary>
     const double WorthWaiting = 2.5;
@@ -39,7 +44,7 @@ public static partial class Adviser
     {
         if (guild.Income <= 0 || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
             return default;
-        var soon = Soon(guild);
+        var soon = Soon(guild, SecondsToSave);
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= WorthSaying && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= WorthSaying
@@ -51,17 +56,28 @@ public static partial class Adviser
             return goal.Kind == AdviceKind.RaiseEverybody
                 ? WaitFor(goal, soon, LevelsForAll(soon))
                 : goal with { IsSoon = isSoon };
-        return guild.RaisesTogether && now.Gain < WorthSpending ? BargainFor(guild, soon) : default;
+        return now.Gain < WorthSpending && FindBargain(guild, soon) is { } then
+            && RaiseEverybody(soon, then) is { Gain: >= WorthSaying } bargain
+                ? WaitFor(bargain, soon, then)
+                : default;
     }
 
-    static Advice BargainFor(GuildStanding guild, GuildStanding soon)
+    /// <summary>The gold for which the button for the whole party waits; 0 if it sells what can be paid.</summary>
+    static LargeNumber PurseFor(GuildStanding guild, Advice now, Advice goal) =>
+        goal.Purse > 0 || now.Gain >= WorthSpending ? goal.Purse
+        : Soon(guild, SecondsInSilence) is var soon && FindBargain(guild, soon) is not null ? soon.Gold
+        : 0;
+
+    /// <summary>Levels for all that bring much more for their price than those that can be paid now.</summary>
+    static Together? FindBargain(GuildStanding guild, GuildStanding soon)
     {
+        if (!guild.RaisesTogether || guild.Income <= 0)
+            return null;
         var (now, then) = (LevelsForAll(guild), LevelsForAll(soon));
-        return now.Levels > 0 && then.Price > guild.Gold
-            && then.Gain / then.Price >= now.Gain / now.Price * Bargain
-            && RaiseEverybody(soon, then) is { Gain: >= WorthSaying } goal
-                ? WaitFor(goal, soon, then)
-                : default;
+        return then.Levels > 0 && then.Price > guild.Gold
+            && (now.Levels == 0 || then.Gain / then.Price >= now.Gain / now.Price * Bargain)
+                ? then
+                : null;
     }
 
     /// <summary>Names the friend who gains most: the player has to know whose level is worth the wait.</summary>
@@ -76,14 +92,14 @@ public static partial class Adviser
     /// The guild with the gold of the next seconds, or with what it has begun to save. If that grew with the gold, the
     /// wait would never end.
     /// </summary>
-    static GuildStanding Soon(GuildStanding guild)
+    static GuildStanding Soon(GuildStanding guild, double seconds)
     {
-        LargeNumber GoldIn(double seconds) => guild.Gold + guild.Income * seconds;
+        LargeNumber GoldIn(double later) => guild.Gold + guild.Income * later;
         return guild with
         {
-            Gold = guild.Purse > guild.Gold && guild.Purse <= GoldIn(SecondsToSave * Patience)
+            Gold = guild.Purse > guild.Gold && guild.Purse <= GoldIn(seconds * Patience)
                 ? guild.Purse
-                : GoldIn(SecondsToSave),
+                : GoldIn(seconds),
         };
     }
 }

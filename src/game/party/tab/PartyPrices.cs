@@ -15,6 +15,12 @@ sealed class PartyPrices(int places)
     /// <summary>A row's offer stands until there is so many times the gold, or for so many seconds.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
+    /// <summary>An offer for all together may change for so many seconds, before anybody has read it.</summary>
+    const double SecondsToNotice = 0.5;
+
+    /// <summary>Levels that cost so many times as much as the cheapest are worth a look, when none can be paid.</summary>
+    const double LittleMore = 1.3;
+
     /// <summary>An offer for all together is replaced early by one that gains this many times as much.</summary>
     const double MuchMoreGain = 1.5;
 
@@ -22,7 +28,7 @@ sealed class PartyPrices(int places)
     readonly (LargeNumber Level, Promise<LargeNumber> Gold, double Until)[] read =
         new (LargeNumber, Promise<LargeNumber>, double)[places];
 
-    double time, nextCount, nextTogether;
+    double time, nextCount, offeredTogether;
     LargeNumber seenGold, countedGold, countedDamage, purse;
     Promise<Together?> together;
 
@@ -72,21 +78,13 @@ sealed class PartyPrices(int places)
     /// </param>
     public void LookTogether(ReadOnlyWorld world, LargeNumber damage)
     {
-        var isAnother = damage != countedDamage | ShouldWaitFor(AdviceRunner.State.Of(world).Counsel.Goal.Purse);
-        (countedDamage, nextTogether) = (damage, isAnother ? 0 : nextTogether);
+        // The button waits with the adviser, but what the player has had time to read and can pay stays for sale.
+        var isForSale = CanPayTogether && time >= offeredTogether + SecondsToNotice;
+        var advised = isForSale ? 0 : AdviceRunner.State.Of(world).Counsel.Purse;
+        var isAnother = damage != countedDamage || (advised != purse && !isForSale);
+        (countedDamage, purse) = (damage, advised);
         if (AreNew || isAnother)
-            CountTogether(world);
-    }
-
-    /// <summary>
-    /// The button sells what the adviser speaks of. While he says that a leap is worth a short wait, it waits as well.
-    /// </summary>
-    /// <returns>Whether that changes the offer. A leap that can be paid at last stays as it is.</returns>
-    bool ShouldWaitFor(LargeNumber advised)
-    {
-        var isNew = advised != purse && (advised > 0 || !CanPayTogether);
-        purse = advised;
-        return isNew;
+            CountTogether(world, isAnother);
     }
 
     /// <summary>
@@ -122,12 +120,12 @@ sealed class PartyPrices(int places)
         return offerWith(countedGold);
     }
 
-    void CountTogether(ReadOnlyWorld world)
+    void CountTogether(ReadOnlyWorld world, bool isAnother)
     {
         var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
-        if (next is not { } better || time >= nextTogether || together.Now is not { } known
-            || better.Gain > known.Gain * MuchMoreGain)
+        if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand
+            || together.Now is not { } known || better.Gain > known.Gain * MuchMoreGain)
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
@@ -139,13 +137,13 @@ sealed class PartyPrices(int places)
     Together? OfferForAll(ReadOnlyWorld world)
     {
         var now = InGamePartyRunner.RaiseAll(world, LargeNumber.Max(countedGold, purse));
-        var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price);
+        var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
         return next.Leaping > 0 ? next : null;
     }
 
     void OfferTogether(Together? next)
     {
-        nextTogether = time + SecondsToStand;
+        offeredTogether = time;
         // A price that nobody could pay is no promise, so the next one counts at once.
         together = !CanPayTogether ? new(next)
             : next is { } other && together.Now!.Value.RaisesAs(other) ? together with { Now = next }

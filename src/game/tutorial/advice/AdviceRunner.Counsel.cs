@@ -37,8 +37,10 @@ public sealed partial class AdviceRunner
     /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
     static Command OnSecondPassed(World world, SecondPassedMessage _)
     {
-        var next = WeighSteadily(world);
-        return next.Counsel.SaysTheSameAs(State.Of(world).Counsel) ? Command.None : Say(world, next);
+        var (said, next) = (State.Of(world), WeighSteadily(world));
+        return Say(world, next.Counsel.SaysTheSameAs(said.Counsel)
+            ? said with { Counsel = said.Counsel with { Purse = next.Counsel.Purse } }
+            : next);
     }
 
     /// <summary>
@@ -65,7 +67,9 @@ public sealed partial class AdviceRunner
             && next.Counsel.SaysTheSameAs(before.Counsel);
         if (!isTrue && (before.TrustedUntil is not null || said == AdviceKind.RaiseEverybody))
             next = Weigh(world, next with { TrustedUntil = Frames.Current.RealTime + Trust });
-        return Say(world, next.Counsel.SaysTheSameAs(before.Counsel) ? next with { Counsel = before.Counsel } : next);
+        return Say(world, next.Counsel.SaysTheSameAs(before.Counsel)
+            ? next with { Counsel = before.Counsel with { Purse = next.Counsel.Purse } }
+            : next);
     }
 
     /// <summary>
@@ -78,7 +82,7 @@ public sealed partial class AdviceRunner
         var (before, now) = (said.Counsel, next.Counsel);
         return Frames.Current.RealTime >= said.Until || now.SaysTheSameAs(before) || !now.LeavesTrue(before)
             ? next
-            : said with { Counsel = before with { Aim = now.Aim, BossNeeds = now.BossNeeds } };
+            : said with { Counsel = before with { Aim = now.Aim, BossNeeds = now.BossNeeds, Purse = now.Purse } };
     }
 
     /// <summary>

@@ -136,7 +136,7 @@ sealed class PartyPrices(int places)
     /// <summary>Whoever can't pay for anybody yet sees whom his gold will raise next.</summary>
     Together? OfferForAll(ReadOnlyWorld world)
     {
-        var now = InGamePartyRunner.RaiseAll(world, LargeNumber.Max(countedGold, purse));
+        var now = InGamePartyRunner.RaiseAll(world, LargeNumber.Max(seenGold, purse));
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
         return next.Leaping > 0 ? next : null;
     }

@@ -432,7 +432,7 @@ public class AdviserTests
         {
             Seats = [At(6, level: 40), At(7, level: 5)], RaisesTogether = true, Income = income,
         });
-        Assert.Equal(isKept ? "Friend 7" : null, counsel.Goal.Name);
+        Assert.Equal((isKept ? "Friend 7" : null, isKept), (counsel.Goal.Name, counsel.Purse > 0));
     }
 
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>

@@ -12,6 +12,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>So long one task can be read before the next takes its turn.</summary>
     const float TaskSeconds = 8;
 
+    /// <summary>So long advice can be read before a mere remark takes its place.</summary>
+    const float AdviceSeconds = 8;
+
     /// <summary>So long a proposal can be read. Then it has been said.</summary>
     const float ProposalSeconds = 10;
 
@@ -118,7 +121,8 @@ public sealed class SpeechStrip : Overlay
 
     public void Say(Saying saying)
     {
-        var isBusy = speaking is { Turn: not Saying.Rank.Remark } || waiting.Count > 0;
+        var isBusy = speaking is { Turn: not Saying.Rank.Remark } || waiting.Count > 0
+            || (due.Kind != AdviceKind.None && Now - standsSince < AdviceSeconds);
         if (saying.Turn == Saying.Rank.Remark && isBusy)
             return;
         var place = waiting.FindIndex(other => other.Saying.Turn > saying.Turn);

@@ -98,7 +98,7 @@ public sealed class SpeechTests : IDisposable
     /// <param name="seconds">So long a window lies over the words.</param>
     [Theory]
     [InlineData(3, "Quitil fights now.")]
-    [InlineData(20, "")]
+    [InlineData(40, "")]
     public void News_that_nobody_could_read_grow_old(float seconds, string said)
     {
         studio.Play(0.1f);

@@ -24,9 +24,6 @@ public readonly record struct Advice(
     /// <summary>The level to which an adventurer will be raised; 0 where that is not the point.</summary>
     public LargeNumber Level { get; init; }
 
-    /// <summary>The gold with which levels for the whole party are worth a short wait; 0 where none are.</summary>
-    public LargeNumber Purse { get; init; }
-
     /// <summary>Whether this is the skill that was begun: learning may take two purchases, first its levels.</summary>
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 

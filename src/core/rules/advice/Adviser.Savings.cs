@@ -64,8 +64,9 @@ public static partial class Adviser
 
     /// <summary>The gold for which the button for the whole party waits; 0 if it sells what can be paid.</summary>
     static LargeNumber PurseFor(GuildStanding guild, Advice now, Advice goal) =>
-        goal.Purse > 0 || now.Gain >= WorthSpending ? goal.Purse
-        : Soon(guild, SecondsInSilence) is var soon && FindBargain(guild, soon) is not null ? soon.Gold
+        goal is { IsSoon: true, Level: var level } && level > 0 ? Soon(guild, SecondsToSave).Gold
+        : now.Gain < WorthSpending && Soon(guild, SecondsInSilence) is var soon
+            && FindBargain(guild, soon) is not null ? soon.Gold
         : 0;
 
     /// <summary>Levels for all that bring much more for their price than those that can be paid now.</summary>
@@ -85,7 +86,7 @@ public static partial class Adviser
     {
         var friend = then.Members.MaxBy(member => member.StrengthFor(soon.Rules)
             - soon.Seats.First(seat => seat.Slot.Id == member.Slot.Id).StrengthFor(soon.Rules));
-        return goal with { IsSoon = true, Name = friend.Name, Level = friend.Level, Purse = soon.Gold };
+        return goal with { IsSoon = true, Name = friend.Name, Level = friend.Level };
     }
 
     /// <summary>

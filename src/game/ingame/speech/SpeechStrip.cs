@@ -30,7 +30,7 @@ public sealed class SpeechStrip : Overlay
     const float StorySeconds = 4;
 
     /// <summary>So long news from elsewhere in the guild may wait for their turn, also behind a window.</summary>
-    const float NewsSeconds = 10;
+    const float NewsSeconds = 30;
 
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };

@@ -27,7 +27,8 @@ sealed class SendCodeButton : Button
         var (isSent, wasSent) = (seconds > secondsLeft, seconds + secondsLeft > 0);
         secondsLeft = seconds;
         if (wasSent)
-            Text = LocalLocalizer.Localize("WALLET_RestoreWalletUI_RESEND") + (seconds > 0 ? $" ({seconds})" : "");
+            Text = LocalLocalizer.Localize("WALLET_RestoreWalletUI_RESEND")
+                + (seconds > 0 ? $" ({seconds / 60}:{seconds % 60:00})" : "");
         Update();
         return isSent;
     }

@@ -245,6 +245,23 @@ public sealed class HallTests
         }
     }
 
+    [Fact]
+    public void A_bag_whose_last_chest_has_been_opened_closes_by_itself()
+    {
+        using var hall = new HallStage(killed: new RunStage().Start());
+        hall.Write(db => Dapper.SqlMapper.Execute(
+            db, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 1)"));
+        hall.Start().Play(1);
+        foreach (var name in new[] { "Items", "All chests", "Wooden Chest", "Open" })
+        {
+            hall.Screen.Tap(name);
+            hall.Play(0.5f);
+        }
+        hall.PlayUntil(() => hall.Screen.Shows("Take it all"));
+        hall.Screen.Tap("Take it all");
+        hall.PlayUntil(() => hall.Screen.Windows.Count == 0);
+    }
+
     static string Run(SceneStage stage)
     {
         var (player, room) = (stage.Look<PlayerState>(), stage.Look<RoomInfoState>());

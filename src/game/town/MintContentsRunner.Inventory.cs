@@ -32,7 +32,7 @@ public sealed partial class MintContentsRunner
         popups, () => new("TOWN_ITEMS_EMPTY", "TOWN_ITEMS_NONE"), (_, _, world, view) =>
         {
             var knowsTrade = TownDoors.HasTrade(world);
-            Slot[] slots = [];
+            var (slots, hasAny) = (Array.Empty<Slot>(), false);
             view.ShowSlot = (slot, place) => slot.Show(slots[place].LookFor(knowsTrade));
             return Command.Batch(
                 // A chest opened from here may bring what belongs here.
@@ -40,9 +40,13 @@ public sealed partial class MintContentsRunner
                     now => (InGameInventoryItemRunner.ItemsOf(now), PlayerData.UserItemBoxes.Edition),
                     (_, _, now) =>
                     {
+                        var (hadAny, chests) = (hasAny, BoxShelf.Count());
                         slots = [.. SlotsOf(now)];
-                        view.Show(
-                            slots.Length, areItems: true, elsewhere: BoxShelf.Count(), inBag: CountAll(now, slots));
+                        hasAny = slots.Length + chests > 0;
+                        // Whoever has used the last thing has nothing left to do here.
+                        if (hadAny && !hasAny)
+                            PopupRunner.ClosePopupWindow<MintContentsInventoryState>(now, popups);
+                        view.Show(slots.Length, areItems: true, elsewhere: chests, inBag: CountAll(now, slots));
                     }),
                 Dispatch.OnEvent(view.OnAllBoxes, _ => new InGameInventoryItemRunner.OpenItemBoxUIMessage()),
                 Dispatch.OnEvent(

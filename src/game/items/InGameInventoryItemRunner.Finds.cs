@@ -51,8 +51,12 @@ public sealed partial class InGameInventoryItemRunner
     }
 
     /// <summary>The player had none of it before.</summary>
-    static bool IsFirst(Gain gain, ReadOnlyWorld world) =>
-        gain.Type == RewardType.Item && gain.Num == CountOf(world, gain.Id);
+    static bool IsFirst(Gain gain, ReadOnlyWorld world) => gain.Type switch
+    {
+        RewardType.Item => gain.Num == CountOf(world, gain.Id),
+        RewardType.TokenUt => gain.Num >= Purse.Of(world).Ut,
+        _ => false,
+    };
 
     /// <summary>What it does for the player at this moment.</summary>
     static string NowOf(Gain gain, ReadOnlyWorld world)

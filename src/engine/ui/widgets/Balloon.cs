@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>What somebody says.</summary>
 public sealed class Balloon : Row
 {
+    /// <summary>So far from its left edge the tail ends.</summary>
+    public const float Tail = 70;
+
     public Balloon(string text, SKColor? colour = null)
     {
         (Padding, Ground) = ((34, 22, 34, 22), Paper);
@@ -16,7 +19,7 @@ public sealed class Balloon : Row
         using var builder = new SKPathBuilder();
         var foot = node.Size.Height - 6;
         builder.MoveTo(72, foot);
-        builder.QuadTo(76, foot + 24, 70, foot + 38);
+        builder.QuadTo(Tail + 6, foot + 24, Tail, foot + 38);
         builder.QuadTo(100, foot + 26, 112, foot);
         using var tail = builder.Detach();
         painter.Path(tail, Skin.Ink, 6);

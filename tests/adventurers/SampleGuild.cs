@@ -15,6 +15,7 @@ static class SampleGuild
     sealed record Name
     {
         [JsonProperty("race")] public string Race { get; init; } = "";
+        [JsonProperty("sex")] public OSTREL.Database.Master.AdventurerType.Sex? Sex { get; init; }
         [JsonProperty("en")] public string English { get; init; } = "";
         [JsonProperty("ja")] public string Japanese { get; init; } = "";
     }
@@ -33,7 +34,7 @@ static class SampleGuild
             var rarity = number % 19 == 7 ? "genesis" : null;
             var made = generator.Create(id, 0, settings, rarity);
             uint[] skills = [made.PassiveSkillId_1, made.PassiveSkillId_2, made.PassiveSkillId_3];
-            var race = names[made.Race].ToArray();
+            var race = names[made.Race].Where(name => name.Sex is null || $"{name.Sex}" == made.Sex).ToArray();
             var name = race[number * 7 % race.Length];
             yield return new()
             {

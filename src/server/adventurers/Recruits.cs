@@ -13,7 +13,7 @@ public sealed class Recruits(Random dice, Newcomers newcomers)
     {
         var others = Latest(call);
         var born = newcomers.Dress(newcomers.CreateUnlike(others, rarity, dice), others, dice);
-        return Guild.Add(call, newcomers.DrawName(born.Race, call.Language, dice, TakenNames(call)), born);
+        return Guild.Add(call, newcomers.DrawName(born, call.Language, dice, TakenNames(call)), born);
     }
 
     /// <summary>The latest first.</summary>

@@ -165,7 +165,7 @@ public sealed class DebugEndpoints(TimeProvider clock, Newcomers newcomers) : IE
 
     void Join(Call call, AdventurerData born, string proficiency)
     {
-        var id = Guild.Add(call, newcomers.DrawName(born.Race, call.Language, call.Dice), born);
+        var id = Guild.Add(call, newcomers.DrawName(born, call.Language, call.Dice), born);
         if (int.TryParse(proficiency, Times.Plain, out var level) && level > 1)
             Guild.Save(call, Guild.Find(call, id) with { ProficiencyNum = Math.Min(level, 20) });
     }

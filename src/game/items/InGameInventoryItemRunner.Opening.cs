@@ -87,13 +87,8 @@ public sealed partial class InGameInventoryItemRunner
             or { BoxMode: ItemBoxMode.Preview or ItemBoxMode.None })
             return Command.None;
         var isTrap = result.BoxMode is ItemBoxMode.TrapKey or ItemBoxMode.TrapKeyHaveChecked;
-        if (isTrap && !result.UseKey && !InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
-        {
-            PopupRunner.OpenMessagePopup(
-                world, "", Localizer.GetString("INGAME_PopupMessage_NOACTIONADVENTURERSERROR"),
-                Localizer.GetString("COMMON_Common_OK"));
+        if (isTrap && !result.UseKey && IsNobodyUp(world))
             return Command.None;
-        }
         return Command.Batch(
             Render.Just(now =>
             {

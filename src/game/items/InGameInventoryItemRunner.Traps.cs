@@ -11,10 +11,26 @@ public sealed partial class InGameInventoryItemRunner
         Updater.CaseOf<OnCheckTrapMessage>(OnCheckTrap),
         Updater.CaseOf<RequestedItemBoxCheckTrapMessage>(OnRequestedItemBoxCheckTrap));
 
-    static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message) =>
-        PopupRunner.Open(world, message.ItemBoxContent.ItemBoxData.Name, new ItemBoxTrapOpenState(
-            message.ItemBoxContent, TrapSearch.Predict(Searchers(world)),
-            AnswerTo(message.ItemBoxContent.ConfirmedTrapType)));
+    static Command OnTrapItemBoxDetailsOpen(World world, OnTrapItemBoxDetailsOpenMessage message)
+    {
+        var box = message.ItemBoxContent;
+        // Nobody likes to hear after a good guess that he may not open it.
+        return CountOf(world, box.ItemBoxData.KeyItemId) == 0 && IsNobodyUp(world)
+            ? Command.None
+            : PopupRunner.Open(world, box.ItemBoxData.Name, new ItemBoxTrapOpenState(
+                box, TrapSearch.Predict(Searchers(world)), AnswerTo(box.ConfirmedTrapType)));
+    }
+
+    /// <summary>Somebody has to stand before a chest that may be trapped. If nobody can, the player is told.</summary>
+    static bool IsNobodyUp(World world)
+    {
+        if (InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
+            return false;
+        PopupRunner.OpenMessagePopup(
+            world, "", Localizer.GetString("INGAME_PopupMessage_NOACTIONADVENTURERSERROR"),
+            Localizer.GetString("COMMON_Common_OK"));
+        return true;
+    }
 
     /// <summary>What a clue means is for the player to find out, unless there is no trap.</summary>
     static TrapData.TrapType AnswerTo(TrapData.TrapType known) =>

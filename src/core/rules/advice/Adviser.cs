@@ -12,7 +12,7 @@ namespace OSTREL.Common;
 public static partial class Adviser
 {
     /// <summary>The longest list of advice.</summary>
-    public const int Most = 3;
+    public const int Most = 4;
 
     /// <summary>Advice must make the party at least so many times as strong. A skill of +20 % still counts.</summary>
     public const double WorthSaying = 1.19;

@@ -166,6 +166,13 @@ public sealed class RelicTests
             "Now ×1.8: trained friends in your party make it 50% stronger."));
     }
 
+    [Fact]
+    public void The_next_find_is_promised_what_the_shelf_says()
+    {
+        using var stage = Open(ap: 100, isTaken: false);
+        Assert.Equal((true, false), (stage.Run.Screen.Shows("+33%"), stage.Run.Screen.Shows("+50%")));
+    }
+
     [Picture("relics")]
     static Screen Tab()
     {

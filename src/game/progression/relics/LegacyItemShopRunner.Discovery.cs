@@ -110,7 +110,9 @@ public sealed partial class LegacyItemShopRunner
     /// <summary>Whoever comes home with many points would else go back to the tab for each of them.</summary>
     Button? NextButton(ReadOnlyWorld world)
     {
-        var shelf = RelicLooks.HeadOf(Rules.Of(world), GroupOf(world), Run.Of(world).Player.Ap);
+        // The relic that has just been found does not count in the run's own rules yet.
+        var rules = Rules.Of(world).WithRelics(GroupOf(world), PlayerData.UserLegacyItems.GetAll());
+        var shelf = RelicLooks.HeadOf(rules, GroupOf(world), Run.Of(world).Player.Ap);
         if (shelf.Discovery != Offer.Payable)
             return null;
         var next = new Button(Localizer.GetString("RELIC_FIND_NEXT"), Skin.Azure, size: ButtonSize.Large)

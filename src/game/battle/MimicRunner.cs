@@ -12,6 +12,9 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     /// <summary>While the player cannot see the fight, no more than so many mimics gather there.</summary>
     const int MostWaiting = 3;
 
+    /// <summary>Whoever comes back from town can look around for so many seconds before a mimic comes.</summary>
+    const float SecondsToArrive = 12;
+
     public InGameOrder Order => InGameOrder.Mimic;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -43,7 +46,11 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         HoldBack(world);
         RemoveMimics(world);
         if (!Run.IsInProgress(world))
+        {
+            world.Entities.InspectFirst<MimicManagerState>((ref state) => state.StartTime = Math.Max(
+                state.StartTime, Now - Setting("MIMIC_APPEAR_CHECK_INTERVAL_SECONDS") + SecondsToArrive));
             return Command.None;
+        }
         return EndBuffs(world) ? InGamePartyRunner.TellOfChange(world) : AskForMimic(world);
     }
 

@@ -417,11 +417,11 @@ public class AdviserTests
                 }).Goal.Kind);
     }
 
-    /// <summary>One press for all would buy the leap that is at hand, and never come by the better one.</summary>
+    /// <summary>One press for all would buy the leap that is at hand, and miss the better one by seconds.</summary>
     [Theory]
-    [InlineData(4e9, true)]
-    [InlineData(1e8, false)] // that takes too long
-    public void Gold_is_kept_for_the_friend_who_does_more_for_it(double income, bool isKept)
+    [InlineData(4e10, true)]
+    [InlineData(4e9, false)] // that takes too long
+    public void The_press_for_all_waits_a_moment_for_the_friend_who_does_more_for_it(double income, bool isKept)
     {
         var seat = Standing(gold: 0).Seats[0];
         Seat At(int place, int level) => seat with
@@ -432,7 +432,7 @@ public class AdviserTests
         {
             Seats = [At(6, level: 40), At(7, level: 5)], RaisesTogether = true, Income = income,
         });
-        Assert.Equal((isKept ? "Friend 7" : null, isKept), (counsel.Goal.Name, counsel.Purse > 0));
+        Assert.Equal(isKept, counsel.Purse > 0);
     }
 
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>

@@ -45,7 +45,7 @@ public static partial class Adviser
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
         var (purchase, worth) = BestPurchase(guild, levels, own);
         var goal = Goal(guild, purchase);
-        var purse = PurseFor(guild, purchase, goal);
+        var purse = PurseFor(guild, purchase);
         if (goal.Kind != AdviceKind.None)
             purchase = goal.IsSoon ? default : goal;
         var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));

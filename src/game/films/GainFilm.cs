@@ -99,17 +99,17 @@ public sealed class GainFilm : Film
             light.Flash(painter, great.Home, tone, 1 - Beat.Part(time, shown, 0.2f));
     }
 
-    /// <summary>Below what he got: what it is for, and where he finds it.</summary>
+    /// <summary>Below what he got: where he finds it, and what it is for.</summary>
     static Column PlacesOf(Look look, float top) => new()
     {
         Left = 60, Right = 60, Top = top, Gap = 40, IsLayer = true, IsVisible = look.Places.Count > 0,
         Children =
         [
+            Signpost(look.Where, look.Places),
             new Label(look.Note, TextStyle.Body.Bold)
             {
                 Colour = Skin.White, Lines = 4, TextAlign = Align.Center, IsVisible = look.Note.Length > 0,
             },
-            Signpost(look.Where, look.Places),
         ],
     };
 

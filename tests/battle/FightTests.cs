@@ -299,15 +299,16 @@ public sealed class FightTests : IDisposable
     [InlineData(1, 1, 0.5)]
     [InlineData(1, 0.1, 0.3)]
     [InlineData(10, 1, 0.5)]
+    [InlineData(1, 0.1, 0.3, 1)] // no stronger than any boss so deep
     public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(
-        double growth, double left, double expected)
+        double growth, double left, double expected, double party = 1e9)
     {
         void Grow(double times) =>
             stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= times);
 
         StartAtGreatBoss(isKnown: false, room: 14);
         stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = 1);
-        Grow(1e9);
+        Grow(party);
         CallBoss();
         var health = Enemy.MaxHp;
         stage.Change((ref EnemyState enemy) => (enemy.Hp, enemy.IsStranger) = (health * left, false));
@@ -319,6 +320,7 @@ public sealed class FightTests : IDisposable
         Assert.Equal(health, Enemy.MaxHp);
         var begun = Enemy.Hp;
         Assert.Equal(expected, (double)(begun / health), 3);
+        Assert.True(Enemy.IsMatch); // and has kept his savings
         Strike(begun * 0.1);
         Assert.True(Enemy.Hp <= begun * 0.9); // however proud he is, he feels each blow
     }

@@ -146,7 +146,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
                 if (FloorInfoData.HasGreatBoss(room) && Seconds < 3600)
                     GreatBosses.Add(new(room, bossSeconds, SecondsAwake(bossHp), Seconds - ready!.Value));
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
-                Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1));
+                var isStranger = FloorInfoData.HasGreatBoss(room) && room >= deepest;
+                Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1) * (isStranger ? 1 + BossFight.Savings : 1));
                 Enter(Math.Min(room + 1, lastRoom));
                 return;
             }

@@ -10,6 +10,9 @@ namespace OSTREL.Common;
 /// </summary>
 public static class BossFight
 {
+    /// <summary>A great boss who has never been beaten leaves so many times his usual gold on top of it.</summary>
+    public const int Savings = 5;
+
     /// <summary>The target of an attack that strikes everybody in one party.</summary>
     const int WholeParty = 2;
 

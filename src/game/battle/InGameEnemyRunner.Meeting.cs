@@ -91,10 +91,7 @@ public sealed partial class InGameEnemyRunner
 
     static void Recall(World world, MonsterData boss)
     {
-        var usual = Run.Of(world).Enemy.MaxHp;
-        var (hp, whole) = HealthOfKnown(world, boss, usual);
-        if (whole <= usual)
-            return;
+        var (hp, whole) = HealthOfKnown(world, boss, Run.Of(world).Enemy.MaxHp);
         // A boss whom the party has beaten comes with a full bar: nobody would understand a nearly empty one.
         var isMatch = !new Acquaintance(boss.Id).IsBeaten;
         if (!isMatch)
@@ -111,9 +108,7 @@ public sealed partial class InGameEnemyRunner
     internal static (LargeNumber Hp, LargeNumber Whole) HealthOfKnown(
         ReadOnlyWorld world, MonsterData boss, LargeNumber usual)
     {
-        var whole = new Acquaintance(boss.Id).Health;
-        if (whole <= usual)
-            return (usual, usual);
+        var whole = LargeNumber.Max(new Acquaintance(boss.Id).Health, usual);
         var winner = Run.Of(world).Enemy.Winner;
         // Whoever has nearly beaten him is not to find him stronger than he has left him.
         return winner.Id == boss.Id

@@ -1,4 +1,5 @@
 using OSTREL.Films;
+using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 
 namespace OSTREL.InGame;
@@ -54,7 +55,8 @@ public sealed partial class InGameInventoryItemRunner
     static bool IsFirst(Gain gain, ReadOnlyWorld world) => gain.Type switch
     {
         RewardType.Item => gain.Num == CountOf(world, gain.Id),
-        RewardType.TokenUt => gain.Num >= Purse.Of(world).Ut,
+        // Whoever has been home has spent some, and knows what it is.
+        RewardType.TokenUt => !TownDoors.HasEverReturned && gain.Num >= Purse.Of(world).Ut,
         _ => false,
     };
 

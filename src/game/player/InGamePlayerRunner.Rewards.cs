@@ -6,9 +6,6 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGamePlayerRunner
 {
-    /// <summary>A great boss who has never been beaten leaves so many times his usual gold on top of it.</summary>
-    const int Savings = 5;
-
     Command OnRewardCalculation(World world, RewardCalculationMessage message)
     {
         var rules = Rules.Of(world);
@@ -24,7 +21,7 @@ public sealed partial class InGamePlayerRunner
         if (teleported > 0)
             gold += rules.TeleportGoldDrop(room, teleported);
         if (hasBeatenBoss && Run.Of(world).Enemy.IsMatch)
-            gold += OfBoss(rules, room) * Savings;
+            gold += OfBoss(rules, room) * BossFight.Savings;
         var times = rules.JackpotChance() > Dice.Share() ? rules.JackpotGold() : 1;
         gold *= times;
         var jackpot = times > 1 ? Render.Just(_ => view.ShowJackpot(times)) : Command.None;

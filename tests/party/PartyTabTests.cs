@@ -480,28 +480,6 @@ public sealed class PartyTabTests
             Enumerable.Range(2, 5).Select(slot => stage.Slot(slot).Level));
     }
 
-    [Fact]
-    public void The_button_for_all_waits_with_the_adviser_for_what_does_much_more()
-    {
-        using var stage = new PartyStage(gold: 6e5, slots: 6);
-        stage.StopFight();
-        stage.Run.Play(4);
-        bool IsForSale(double purse)
-        {
-            stage.Run.Change((ref AdviceRunner.State adviser) =>
-                adviser.Counsel = adviser.Counsel with { Purse = purse });
-            stage.Run.Step(3);
-            return !stage.Run.Screen.Find("RaiseEverybody")!.IsOff;
-        }
-
-        Assert.True(IsForSale(purse: 1e12)); // the player has read this price already
-        stage.Run.Screen.Tap("RaiseEverybody");
-        stage.Run.Step(3);
-        Assert.False(IsForSale(purse: 1e12));
-        stage.Gold = 1e12;
-        Assert.True(IsForSale(purse: 1e12));
-    }
-
     static string PriceForAll(PartyStage stage) => stage.View.All()
         .Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
         .Single(label => label is { IsPrice: true, IsVisible: true }).Text;

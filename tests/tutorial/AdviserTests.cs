@@ -417,24 +417,6 @@ public class AdviserTests
                 }).Goal.Kind);
     }
 
-    /// <summary>One press for all would buy the leap that is at hand, and miss the better one by seconds.</summary>
-    [Theory]
-    [InlineData(4e10, true)]
-    [InlineData(4e9, false)] // that takes too long
-    public void The_press_for_all_waits_a_moment_for_the_friend_who_does_more_for_it(double income, bool isKept)
-    {
-        var seat = Standing(gold: 0).Seats[0];
-        Seat At(int place, int level) => seat with
-        {
-            Slot = MasterData.PartySlots.GetAll()[place], Level = level, Name = $"Friend {place}",
-        };
-        var counsel = Adviser.Advise(Standing(gold: 1e11) with
-        {
-            Seats = [At(6, level: 40), At(7, level: 5)], RaisesTogether = true, Income = income,
-        });
-        Assert.Equal(isKept, counsel.Purse > 0);
-    }
-
     /// <summary>The boss wants a party twice as strong. Only what is enough is named.</summary>
     [Theory]
     [InlineData(3, 3, 0, AdviceKind.UseSkills)]

@@ -113,6 +113,7 @@ public sealed partial class InGameEnemyRunner
         // Whoever has nearly beaten him is not to find him stronger than he has left him.
         return winner.Id == boss.Id
             ? (whole * HealthOfWinner((float)(winner.Hp / whole), (float)(winner.HpAtFirst / whole)), whole)
+            : whole <= usual ? (usual, usual)
             : (LargeNumber.Max(LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole), usual), whole);
     }
 

@@ -102,7 +102,7 @@ public sealed class GainFilm : Film
     /// <summary>Below what he got: where he finds it, and what it is for.</summary>
     static Column PlacesOf(Look look, float top) => new()
     {
-        Left = 60, Right = 60, Top = top, Gap = 40, IsLayer = true, IsVisible = look.Places.Count > 0,
+        Left = 60, Right = 60, Top = top, Gap = 40, IsLayer = true,
         Children =
         [
             Signpost(look.Where, look.Places),

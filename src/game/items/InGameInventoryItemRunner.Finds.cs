@@ -33,7 +33,7 @@ public sealed partial class InGameInventoryItemRunner
             Key = result.UseKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : null,
             Trap = reply.EffectedUserDungeonAdventurers.Length == 0 ? null
                 : new(SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))),
-            Note = string.Join('\n', notes), Where = Localizer.GetString("GAIN_PLACES"),
+            Notes = notes, Where = Localizer.GetString("GAIN_PLACES"),
             Places = [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()],
         };
     }

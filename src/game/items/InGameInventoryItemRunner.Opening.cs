@@ -87,7 +87,7 @@ public sealed partial class InGameInventoryItemRunner
             or { BoxMode: ItemBoxMode.Preview or ItemBoxMode.None })
             return Command.None;
         var isTrap = result.BoxMode is ItemBoxMode.TrapKey or ItemBoxMode.TrapKeyHaveChecked;
-        if (isTrap && !result.UseKey && IsNobodyUp(world))
+        if (isTrap && !result.UseKey && WarnIfNobodyIsUp(world))
             return Command.None;
         return Command.Batch(
             Render.Just(now =>

@@ -15,14 +15,15 @@ public sealed partial class InGameInventoryItemRunner
     {
         var box = message.ItemBoxContent;
         // Nobody likes to hear after a good guess that he may not open it.
-        return CountOf(world, box.ItemBoxData.KeyItemId) == 0 && IsNobodyUp(world)
+        return CountOf(world, box.ItemBoxData.KeyItemId) == 0 && WarnIfNobodyIsUp(world)
             ? Command.None
             : PopupRunner.Open(world, box.ItemBoxData.Name, new ItemBoxTrapOpenState(
                 box, TrapSearch.Predict(Searchers(world)), AnswerTo(box.ConfirmedTrapType)));
     }
 
-    /// <summary>Somebody has to stand before a chest that may be trapped. If nobody can, the player is told.</summary>
-    static bool IsNobodyUp(World world)
+    /// <summary>Somebody has to stand before a chest that may be trapped.</summary>
+    /// <returns>Whether nobody can, and the player has been told.</returns>
+    static bool WarnIfNobodyIsUp(World world)
     {
         if (InGameBattleRunner.IsAllPartyCharacterStatusEffect(world))
             return false;

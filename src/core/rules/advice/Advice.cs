@@ -62,11 +62,6 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
             or (AdviceKind.RaiseMaster, AdviceKind.RaiseEverybody)
         && first.Gain / second.Gain is > 1 / AboutAsGood and < AboutAsGood;
 
-    /// <summary>
-    /// The gold for which the button for the whole party had better wait; 0 while it sells what can be paid.
-    /// </summary>
-    public LargeNumber Purse { get; init; }
-
     /// <summary>What nobody should miss now.</summary>
     public Advice Due => IsDue ? Best[0] : default;
 

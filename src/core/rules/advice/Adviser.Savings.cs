@@ -14,15 +14,6 @@ public static partial class Adviser
     const double WorthWaiting = 2.5;
 
     /// <summary>
-    /// The button for the whole party waits a moment for levels that bring so many times as much for their price. Not
-    /// longer than so many seconds: whoever has gold wants to press.
-    /// </summary>
-    const double Bargain = 1.5, SecondsToWait = 6;
-
-    /// <summary>The moment may become so many times as long before the button gives up.</summary>
-    const double Patience = 2;
-
-    /// <summary>
     /// What makes the party so many times as strong at once is bought at once: its button shines beside the words.
     /// </summary>
     const double WorthSpending = 1.4;
@@ -46,23 +37,5 @@ public static partial class Adviser
             || guild.Seats.First(seat => seat.Slot.Id == goal.Slot).PriceFor(guild.Rules) > guild.Gold;
         // The button for the whole party sells what can be paid, and no words shall speak against it.
         return isWorthIt && goal.Kind != AdviceKind.RaiseEverybody ? goal with { IsSoon = isSoon } : default;
-    }
-
-    /// <summary>
-    /// The gold for which the button for the whole party waits a moment; 0 if it sells what can be paid. It does not
-    /// grow with the gold, or the moment would never end.
-    /// </summary>
-    static LargeNumber PurseFor(GuildStanding guild, Advice now)
-    {
-        if (!guild.RaisesTogether || guild.Income <= 0 || now.Gain >= WorthSpending)
-            return 0;
-        LargeNumber GoldIn(double seconds) => guild.Gold + guild.Income * seconds;
-        var purse = guild.Purse > guild.Gold && guild.Purse <= GoldIn(SecondsToWait * Patience)
-            ? guild.Purse
-            : GoldIn(SecondsToWait);
-        var (can, could) = (LevelsForAll(guild), LevelsForAll(guild with { Gold = purse }));
-        return can.Levels > 0 && could.Price > guild.Gold && could.Gain / could.Price >= can.Gain / can.Price * Bargain
-            ? purse
-            : 0;
     }
 }

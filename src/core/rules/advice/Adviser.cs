@@ -45,7 +45,6 @@ public static partial class Adviser
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
         var (purchase, worth) = BestPurchase(guild, levels, own);
         var goal = Goal(guild, purchase);
-        var purse = PurseFor(guild, purchase);
         if (goal.Kind != AdviceKind.None)
             purchase = goal.IsSoon ? default : goal;
         var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
@@ -68,7 +67,7 @@ public static partial class Adviser
         var due = DueOf(best, guild);
         var others = Errands(guild).Prepend(goal).Append(home with { Gain = 0 }).Where(way => way.Count > 0);
         Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
-        return new(all, due.Length > 0, AimOf(guild), needs) { Purse = purse };
+        return new(all, due.Length > 0, AimOf(guild), needs);
     }
 
     /// <summary>What nobody should miss, first of all what the player has chosen.</summary>

@@ -53,9 +53,6 @@ public sealed record GuildStanding
     /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>
     public AdviceKind Said { get; init; }
 
-    /// <summary>The gold for which the button for the whole party waits already; 0 if it does not.</summary>
-    public LargeNumber Purse { get; init; }
-
     /// <summary>The boss who fights the party now, or has beaten it and waits in this room.</summary>
     public Opponent? Boss { get; init; }
 

@@ -16,6 +16,8 @@ sealed class AdventurerCards(
     /// <summary>The party for which somebody is chosen; nothing for any other list.</summary>
     public Companions? Party { get; init; }
 
+    readonly uint promised = NextGuest.Promised?.Id ?? 0;
+
     bool IsSale => list.OpenType == OpenType.Sell;
 
     /// <summary>Null as long as nobody has told who stands there.</summary>
@@ -40,7 +42,7 @@ sealed class AdventurerCards(
                 skill => Localizer.GetStringFormat(
                     "ADVENTURER_LIST_SKILL", Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect)))),
             Kind = IsSale ? "ADVENTURER_SHEET_BASE" : "INGAME_Common_DMG", IsToken = hasTrade && born.IsNft,
-            Plan = adventurer.Id == NextGuest.Promised?.Id ? "PARTY_LAMP_SIGN"
+            Plan = adventurer.Id == promised ? "PARTY_LAMP_SIGN"
                 : list.OpenType == OpenType.Farewell
                     && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id) ? "FAREWELL_PRESET" : "",
             Way = list.OpenType == OpenType.Introduce && adventurer.IsOnMarket

@@ -15,9 +15,6 @@ sealed class PartyPrices(int places)
     /// <summary>A row's offer stands until there is so many times the gold, or for so many seconds.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
-    /// <summary>An offer for all together may change for so many seconds, before anybody has read it.</summary>
-    const double SecondsToNotice = 0.5;
-
     /// <summary>Levels that cost so many times as much as the cheapest are worth a look, when none can be paid.</summary>
     const double LittleMore = 1.3;
 
@@ -29,7 +26,7 @@ sealed class PartyPrices(int places)
         new (LargeNumber, Promise<LargeNumber>, double)[places];
 
     double time, nextCount, offeredTogether;
-    LargeNumber seenGold, countedGold, countedDamage, purse;
+    LargeNumber seenGold, countedGold, countedDamage;
     Promise<Together?> together;
 
     /// <summary>By slot over all parties, from 0.</summary>
@@ -78,11 +75,8 @@ sealed class PartyPrices(int places)
     /// </param>
     public void LookTogether(ReadOnlyWorld world, LargeNumber damage)
     {
-        // The button waits with the adviser, but what the player has had time to read and can pay stays for sale.
-        var isForSale = CanPayTogether && time >= offeredTogether + SecondsToNotice;
-        var advised = isForSale ? 0 : AdviceRunner.State.Of(world).Counsel.Purse;
-        var isAnother = damage != countedDamage || (advised != purse && !isForSale);
-        (countedDamage, purse) = (damage, advised);
+        var isAnother = damage != countedDamage;
+        countedDamage = damage;
         if (AreNew || isAnother)
             CountTogether(world, isAnother);
     }
@@ -136,7 +130,7 @@ sealed class PartyPrices(int places)
     /// <summary>Whoever can't pay for anybody yet sees whom his gold will raise next.</summary>
     Together? OfferForAll(ReadOnlyWorld world)
     {
-        var now = InGamePartyRunner.RaiseAll(world, LargeNumber.Max(seenGold, purse));
+        var now = InGamePartyRunner.RaiseAll(world, seenGold);
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
         return next.Leaping > 0 ? next : null;
     }

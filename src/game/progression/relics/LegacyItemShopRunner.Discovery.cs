@@ -113,7 +113,8 @@ public sealed partial class LegacyItemShopRunner
         // The relic that has just been found does not count in the run's own rules yet.
         var rules = Rules.Of(world).WithRelics(GroupOf(world), PlayerData.UserLegacyItems.GetAll());
         var shelf = RelicLooks.HeadOf(rules, GroupOf(world), Run.Of(world).Player.Ap);
-        if (shelf.Discovery != Offer.Payable)
+        // The last points may do more as levels: the player chooses at the shelf, which shows both.
+        if (shelf.Discovery == Offer.Maximum || shelf.Price > (double)Run.Of(world).Player.Ap / 2)
             return null;
         var next = new Button(Localizer.GetString("RELIC_FIND_NEXT"), Skin.Azure, size: ButtonSize.Large)
         {

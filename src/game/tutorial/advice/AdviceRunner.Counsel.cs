@@ -38,9 +38,7 @@ public sealed partial class AdviceRunner
     static Command OnSecondPassed(World world, SecondPassedMessage _)
     {
         var (said, next) = (State.Of(world), WeighSteadily(world));
-        return Say(world, next.Counsel.SaysTheSameAs(said.Counsel)
-            ? said with { Counsel = said.Counsel with { Purse = next.Counsel.Purse } }
-            : next);
+        return next.Counsel.SaysTheSameAs(said.Counsel) ? Command.None : Say(world, next);
     }
 
     /// <summary>
@@ -68,7 +66,7 @@ public sealed partial class AdviceRunner
         if (!isTrue && (before.TrustedUntil is not null || said == AdviceKind.RaiseEverybody))
             next = Weigh(world, next with { TrustedUntil = Frames.Current.RealTime + Trust });
         return Say(world, next.Counsel.SaysTheSameAs(before.Counsel)
-            ? next with { Counsel = before.Counsel with { Purse = next.Counsel.Purse } }
+            ? next with { Counsel = before.Counsel }
             : next);
     }
 
@@ -82,7 +80,7 @@ public sealed partial class AdviceRunner
         var (before, now) = (said.Counsel, next.Counsel);
         return Frames.Current.RealTime >= said.Until || now.SaysTheSameAs(before) || !now.LeavesTrue(before)
             ? next
-            : said with { Counsel = before with { Aim = now.Aim, BossNeeds = now.BossNeeds, Purse = now.Purse } };
+            : said with { Counsel = before with { Aim = now.Aim, BossNeeds = now.BossNeeds } };
     }
 
     /// <summary>

@@ -28,7 +28,6 @@ static class GuildReader
         Refresher = RefresherFor(world, journey.Rules),
         Drill = SkillGrowth.DrillFor(world, skill => SkillGain.Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
-        Purse = adviser.Counsel.Purse,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
         SkillGain = GainOfSkills(world, static mp => mp.Mp),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,

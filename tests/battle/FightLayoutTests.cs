@@ -151,6 +151,29 @@ public sealed class FightLayoutTests
         Assert.InRange(Watch(party: 2), studio.Layout.PanelEdge, below - 400);
     }
 
+    [Fact]
+    public void Whoever_shakes_the_sleepers_of_another_party_stays_with_his_own()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var (shakes, changes) = (0, 0);
+        studio.Stage.OnWakeOthers.Listen(_ => shakes++);
+        studio.Stage.OnPartyChangeClick.Listen(_ => changes++);
+        void Press(bool areAsleep)
+        {
+            studio.Stage.Show(default(StageLook) with { Party = 1, OtherParty = new(2, areAsleep, CanChange: true) });
+            studio.Play(0.1f);
+            studio.Screen.Tap("PartyChange");
+        }
+
+        Press(areAsleep: true);
+        Press(areAsleep: true);
+        Press(areAsleep: false); // a tap too many
+        Assert.Equal((2, 0), (shakes, changes));
+        studio.Play(1);
+        Press(areAsleep: false);
+        Assert.Equal((2, 1), (shakes, changes));
+    }
+
     /// <summary>The fight is long over when somebody wonders why the room is red.</summary>
     [Fact]
     public void Nothing_is_left_of_a_skill_that_has_ended()

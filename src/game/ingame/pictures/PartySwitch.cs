@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The way to another party of the guild. It always says where it leads. When a boss has put people there to sleep, one
-/// of them is seen on it: the player goes there and wakes them.
+/// of them is seen on it, and each press helps to wake them.
 /// </summary>
 sealed class PartySwitch
 {
@@ -16,24 +16,24 @@ sealed class PartySwitch
 
     const float SecondsOfSnore = 1;
 
+    /// <summary>A hand that has just woken everybody may press once more, and does not want to go there.</summary>
+    const double SecondsToStop = 1;
+
     const string People = "tab_party", Sleeper = "Icon_State_04";
 
     readonly InGameLayout layout;
     readonly RoundButton button = new(People, size: 96, text: " ") { Name = ButtonName, IsVisible = false };
     readonly Label number = new("", TextStyle.Caption.Black);
-    readonly Emitter<Unit> onChange = new();
+    readonly Emitter<Unit> onChange = new(), onWake = new();
     Motion? naming, snoring;
     int fighting;
     bool wantsOther;
+    double stopsWaking;
 
     public PartySwitch(InGameLayout layout)
     {
         this.layout = layout;
-        button.OnClick = () =>
-        {
-            wantsOther = true;
-            onChange.Emit();
-        };
+        button.OnClick = Press;
         button.Add(new Row
         {
             Right = -12, Top = -12, Height = 48, MinWidth = 48, Justify = Justify.Center,
@@ -43,6 +43,9 @@ sealed class PartySwitch
     }
 
     public Listenable<Unit> OnChange => onChange;
+
+    /// <summary>The player shakes those who sleep in the other party.</summary>
+    public Listenable<Unit> OnWake => onWake;
 
     /// <param name="party">The one that fights; 0 while there is no other.</param>
     public void Show(int party, OtherPartyLook other)
@@ -54,12 +57,28 @@ sealed class PartySwitch
         fighting = party;
         (button.IsVisible, button.IsEnabled) = (party > 0, other.CanChange);
         (number.Text, button.Text) = (
-            $"{other.Number}", Localizer.GetStringFormat("INGAME_StageInfoUI_TOPARTY", other.Number));
+            $"{other.Number}", Localizer.GetStringFormat(
+                other.IsAsleep ? "INGAME_StageInfoUI_WAKE" : "INGAME_StageInfoUI_TOPARTY", other.Number));
         if (other.IsAsleep == (snoring is not null))
             return;
         ShowSleeper(other.IsAsleep);
         if (other.IsAsleep)
             CallForHelp(other.Number);
+    }
+
+    void Press()
+    {
+        var now = layout.Screen!.Time;
+        if (snoring is not null)
+        {
+            stopsWaking = now + SecondsToStop;
+            onWake.Emit();
+        }
+        else if (now >= stopsWaking)
+        {
+            wantsOther = true;
+            onChange.Emit();
+        }
     }
 
     /// <summary>The button changes clearly, for the player has his eyes on the boss.</summary>

@@ -50,6 +50,7 @@ public sealed class StageInfoUI : IStageView
 
     public Listenable<bool> OnSwitchEnemyClick => enemies.OnSwitch;
     public Listenable<Unit> OnPartyChangeClick => party.OnChange;
+    public Listenable<Unit> OnWakeOthers => party.OnWake;
     public Listenable<uint> OnDungeonSwitch => onDungeonSwitch;
 
     public void Show(StageLook look)

@@ -54,7 +54,7 @@ public sealed partial class InGameStageRunner(IStageView stage, IStageTransition
                 stage.Show(known);
         }),
         Dispatch.OnEvent(stage.OnSwitchEnemyClick, (isOn, _) => new OnSwitchEnemyClickMessage(isOn)),
-        Dispatch.OnEvent(stage.OnPartyChangeClick, _ => new InGameBattleRunner.WakeOthersMessage()),
+        Dispatch.OnEvent(stage.OnWakeOthers, _ => new InGameBattleRunner.WakeOthersMessage()),
         Dispatch.OnEvent(stage.OnPartyChangeClick, OnPartyChangeClick));
 
     static Command OnInit(World world, InitMessage _)

@@ -27,6 +27,9 @@ public interface IStageView
 
     Listenable<Unit> OnPartyChangeClick { get; }
 
+    /// <summary>The player shakes those who sleep in the other party.</summary>
+    Listenable<Unit> OnWakeOthers { get; }
+
     /// <summary>The player wants to go to this dungeon.</summary>
     Listenable<uint> OnDungeonSwitch { get; }
 
@@ -40,6 +43,7 @@ public interface IStageView
         public void NewFloor(LargeNumber floor) { }
         public Listenable<bool> OnSwitchEnemyClick => Listenable<bool>.None;
         public Listenable<Unit> OnPartyChangeClick => Listenable<Unit>.None;
+        public Listenable<Unit> OnWakeOthers => Listenable<Unit>.None;
         public Listenable<uint> OnDungeonSwitch => Listenable<uint>.None;
     }
 }

@@ -97,7 +97,7 @@ public class AdviserTests
     }
 
     [Theory]
-    [InlineData(10, "You can learn Fatal Assault, and have plenty of gold for it.")]
+    [InlineData(10, "You can learn Fatal Assault, and have the gold for it.")]
     [InlineData(9, "Raise yourself to level 10 and learn Fatal Assault. You have gold for both.")]
     public void A_skill_is_named_once_it_costs_little(int level, string words)
     {
@@ -107,10 +107,13 @@ public class AdviserTests
         };
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(guild)));
         Assert.Equal(AdviceKind.None, FirstOf(guild with { Gold = 700 }));
+        // He does not hear of the skills that he knows while this one can be had for half of the gold.
+        Assert.Equal(
+            AdviceKind.LearnSkill, FirstOf(guild with { Gold = 700, Drill = new(Skills: 3, Name: "", Gain: 2.5) }));
     }
 
     [Theory]
-    [InlineData(150, 5000, "You can learn all your skills, and have plenty of gold for it.")]
+    [InlineData(150, 5000, "You can learn all your skills, and have the gold for it.")]
     [InlineData(149, 1e12, "Level 150 brings all your skills. You can pay for it.")]
     [InlineData(150, 900, "Skill points: 13. Make your house greater!")]
     public void After_a_return_all_skills_are_named_at_once(int level, double gold, string words) =>

@@ -13,6 +13,11 @@ public static partial class Adviser
     public const double Small = 0.25;
 
     /// <summary>
+    /// A new skill does more than levels of the old ones. Before these are named it may cost this share of the gold.
+    /// </summary>
+    const double Half = 0.5;
+
+    /// <summary>
     /// The guild master's levels up to the next leap of his taps, or to a later one that costs little. What they add
     /// depends on how fast he taps. Those who are out count: they are back before it pays.
     /// </summary>
@@ -43,12 +48,14 @@ public static partial class Adviser
             return default;
         var isReady = guild.MasterLevel >= lesson.Level;
         var levels = isReady ? 0 : guild.Rules.CoinsConsumesForPlayer(guild.MasterLevel, lesson.Level);
-        return levels + lesson.Price <= guild.Gold * (guild.Said == AdviceKind.LearnSkill ? 1 : Small)
+        var share = guild.Said == AdviceKind.LearnSkill ? 1 : guild.Drill is null ? Small : Half;
+        return levels + lesson.Price <= guild.Gold * share
             ? new(AdviceKind.LearnSkill, Gain: 0, isReady ? 0 : lesson.Level, Name: lesson.Name)
             : default;
     }
 
     static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { } drill
+        && Learn(guild, guild.Lesson).Kind == AdviceKind.None
         ? new(AdviceKind.RaiseSkills, drill.Gain, drill.Skills, Name: drill.Name)
         : default;
 }

@@ -236,8 +236,9 @@ public sealed class SpeechStrip : Overlay
             }
             var now = screen.Time;
             line.IsInert = read is null; // a finger on its way to the aim means that, and any other the fight
-            // Behind a window nobody reads it, and afterwards it is old news.
+            // Behind a window it would only speak against that, and afterwards it may be old news.
             var isHidden = AttentionRunner.IsCovered(screen);
+            line.IsVisible = screen.Windows.Count == 0;
             leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
             var spare = saying.IsStory && waiting.Count == 0 ? StorySeconds : 0;

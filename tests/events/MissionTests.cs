@@ -42,6 +42,19 @@ public sealed class MissionTests
         Assert.Equal(4, stage.Group(DailyBosses).Progress);
     }
 
+    [Fact]
+    public void A_clock_that_was_ahead_takes_nothing_from_today()
+    {
+        var today = Times.Read("2026-12-24T10:00:00Z");
+        using var stage = new EventServerStage(today);
+        stage.Advance(4);
+        stage.GoTo(today.AddDays(1));
+        stage.Advance();
+        Assert.Equal(1, stage.Group(DailyBosses).Progress);
+        stage.GoTo(today);
+        Assert.Equal(4, stage.Group(DailyBosses).Progress);
+    }
+
     /// <summary>
     /// Days begin at four in the morning in Japan, weeks on Monday. Neither the player's computer nor anybody's summer
     /// time has a say.

@@ -15,8 +15,6 @@ static class Missions
 
     sealed record Row : DataBankItem
     {
-        [JsonProperty("event_mission_group_id")] public uint GroupId { get; init; }
-        [JsonProperty("began_at")] public DateTime BeganAt { get; init; }
         [JsonProperty("current_progress")] public int Progress { get; init; }
         [JsonProperty("current_received_event_mission_reward_ids")] public string ReceivedText { get; init; } = "[]";
         [JsonIgnore] public uint[] Received => Json.ReadWire<uint[]>(ReceivedText);
@@ -39,25 +37,21 @@ static class Missions
     }
 
     /// <summary>How far the player is with the missions of today, this week and this season.</summary>
-    public static UserEventMissionGroup[] All(Call call)
-    {
-        var rows = Rows(call, call.Player);
-        return
-        [
-            .. Open(call).Select(open =>
+    public static UserEventMissionGroup[] All(Call call) =>
+    [
+        .. Open(call).Select(open =>
+        {
+            var row = Find(call, call.Player, open.Group, open.BeganAt);
+            return new UserEventMissionGroup
             {
-                var row = Find(rows, open.Group, open.BeganAt);
-                return new UserEventMissionGroup
-                {
-                    Id = open.Group.Id, UserId = call.Player, EventMissionGroupId = (int)open.Group.Id,
-                    Progress = open.Group.GetMissionTypeEnum == MissionTypeEnum.DungeonEffectAdventurerNum
-                        ? Math.Max(row.Progress, Favoured(call, open.Group.DungeonId))
-                        : row.Progress,
-                    ReceivedEventMissionRewardIds = row.Received,
-                };
-            }),
-        ];
-    }
+                Id = open.Group.Id, UserId = call.Player, EventMissionGroupId = (int)open.Group.Id,
+                Progress = open.Group.GetMissionTypeEnum == MissionTypeEnum.DungeonEffectAdventurerNum
+                    ? Math.Max(row.Progress, Favoured(call, open.Group.DungeonId))
+                    : row.Progress,
+                ReceivedEventMissionRewardIds = row.Received,
+            };
+        }),
+    ];
 
     public static IEnumerable<EventMissionData> Of(EventMissionGroupData group) =>
         MasterData.EventMissionDatas.GetAll()
@@ -70,14 +64,10 @@ static class Missions
 
     static void Change(Call call, uint player, MissionTypeEnum kind, uint? dungeon, Func<int, int> change)
     {
-        var groups = Open(call).Where(open => open.Group.GetMissionTypeEnum == kind
-            && (open.Group.DungeonId is null || open.Group.DungeonId == dungeon)).ToArray();
-        if (groups.Length == 0)
-            return;
-        var rows = Rows(call, player);
-        foreach (var (group, beganAt) in groups)
+        foreach (var (group, beganAt) in Open(call).Where(open => open.Group.GetMissionTypeEnum == kind
+            && (open.Group.DungeonId is null || open.Group.DungeonId == dungeon)))
         {
-            var row = Find(rows, group, beganAt);
+            var row = Find(call, player, group, beganAt);
             var progress = change(row.Progress);
             if (progress == row.Progress)
                 continue;
@@ -95,12 +85,14 @@ static class Missions
         where mission.EventId == happening.Id
         select (mission, Periods.StartOf(mission, happening, call.Now));
 
-    static Row[] Rows(Call call, uint player) =>
-        [.. call.Db.Query<Row>("SELECT * FROM user_event_mission_group WHERE user_id = @player", new { player })];
-
-    /// <summary>What was counted for another day, or while the clock was wrong, counts no longer.</summary>
-    static Row Find(Row[] rows, EventMissionGroupData group, DateTime beganAt) =>
-        Array.Find(rows, row => row.GroupId == group.Id && row.BeganAt == beganAt) ?? new();
+    /// <summary>Each season, week and day has a row of its own: a clock that is ahead takes nothing from today.</summary>
+    static Row Find(Call call, uint player, EventMissionGroupData group, DateTime beganAt) =>
+        call.Db.QuerySingleOrDefault<Row>(
+            """
+            SELECT * FROM user_event_mission_group
+            WHERE user_id = @player AND event_mission_group_id = @Id AND began_at = @beganAt
+            """,
+            new { player, group.Id, beganAt }) ?? new();
 
     static void Save(Call call, uint player, uint group, DateTime beganAt, int progress, uint[] received) =>
         call.Db.Execute(
@@ -108,8 +100,8 @@ static class Missions
             INSERT INTO user_event_mission_group
                 (user_id, event_mission_group_id, began_at, current_progress, current_received_event_mission_reward_ids)
             VALUES (@player, @group, @beganAt, @progress, @received)
-            ON CONFLICT DO UPDATE SET began_at = @beganAt, current_progress = @progress,
-                current_received_event_mission_reward_ids = @received
+            ON CONFLICT DO UPDATE SET
+                current_progress = @progress, current_received_event_mission_reward_ids = @received
             """,
             new { player, group, beganAt, progress, received = Json.Write(received) });
 

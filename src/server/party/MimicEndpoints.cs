@@ -31,7 +31,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         var opened = All(call, run.Id).ToDictionary(mimic => (uint)mimic.Mimic_Id, mimic => mimic.Today_Open_Num);
         var all = MasterData.MimicData.GetByDungeon(run.Dungeon().DungeonDetailData.MimicGroupId)
             .Where(mimic => mimic.Limit == 0 || opened.GetValueOrDefault(mimic.Id) < mimic.Limit)
-            .Where(mimic => mimic.GetRewardType != GivenResourceData.RewardType.Mp || CanUseMp(call, run)).ToArray();
+            .Where(mimic => IsOfUse(call, run, mimic)).ToArray();
         var place = all.Sum(mimic => mimic.Weight) is > 0 and var sum ? call.Dice.Next(sum) : 0;
         if (all.FirstOrDefault(mimic => (place -= mimic.Weight) < 0) is not { } drawn || !IsSurprise(call, run))
             return new();
@@ -49,8 +49,13 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         };
     }
 
-    /// <summary>Whether a mimic may bring MP: without a skill there is nothing to drink for.</summary>
-    static bool CanUseMp(Call call, UserDungeonData run) => PlayerRules.ActiveSkills(call, run).Length > 0;
+    /// <summary>MP are for skills, and points for relics, which nobody finds before a certain room.</summary>
+    static bool IsOfUse(Call call, UserDungeonData run, MimicData mimic) => mimic.GetRewardType switch
+    {
+        GivenResourceData.RewardType.Mp => PlayerRules.ActiveSkills(call, run).Length > 0,
+        GivenResourceData.RewardType.Ap => run.DeepestRoom() >= run.Dungeon().LegacyAbleRoomCount,
+        _ => true,
+    };
 
     /// <summary>Whether a mimic may come: once in each room of a run, and again after enough time.</summary>
     static bool IsDue(Call call, UserDungeonData run) =>

@@ -3,13 +3,15 @@ namespace Engine;
 /// <summary>One line of the battle log.</summary>
 public sealed class LogLine : Row
 {
+    public const float Wide = 480;
+
     readonly Portrait portrait = new(46) { Radius = 23, HasPips = false };
     readonly Label name = new("", TextStyle.Small) { IsOutlined = true, Grow = 1, Shrink = 1, Least = 26 };
     readonly Label damage = new("", TextStyle.Small with { Weight = Weight.Bold }) { IsOutlined = true };
 
     public LogLine()
     {
-        (Width, Height, Gap, Padding) = (480, 48, 10, (2, 0, 12, 0));
+        (Width, Height, Gap, Padding) = (Wide, 48, 10, (2, 0, 12, 0));
         Ground = (painter, node) => painter.FadeAcross(node.Box, 24, new(0xB00E1E28), new(0x500E1E28));
         Children = [portrait, name, new Icon("damage", 36), damage];
     }

@@ -1,16 +1,16 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Who strikes, and how hard: the six whom the player sees, each on his own line, and above them the player himself.
-/// They stand between the fighters' feet and the low panel. When it rises it slides over them.
+/// Who strikes, and how hard: the player himself and the six whom he sees, each in a place of his own. They stand
+/// between the fighters' feet and the low panel. When it rises it slides over them.
 /// </summary>
 public sealed class BattleLogUI : IBattleLog
 {
     const int Most = 6;
 
     /// <summary>
-    /// A line goes when its fighter has not struck for so many seconds. Hardly anybody rests for so long in a fight,
-    /// and so the other lines seldom move.
+    /// A line goes when its fighter has not struck for so many seconds. Its place stays free for him: nobody could read
+    /// lines that move.
     /// </summary>
     const float LineSeconds = 8;
 
@@ -25,9 +25,9 @@ public sealed class BattleLogUI : IBattleLog
     readonly LogLine own = new() { IsVisible = false };
     readonly Label heading = new(Localizer.GetString("INGAME_BattleLog_TITLE"), TextStyle.Caption)
     {
-        Colour = Skin.White, IsOutlined = true, IsVisible = false,
+        Colour = Skin.Mist, Width = LogLine.Wide, Padding = (10, 0, 0, 0),
     };
-    readonly Column lines;
+    readonly Row lines;
     readonly Dictionary<Node, Motion> stays = [];
     readonly uint[] fighters = new uint[Most];
     int next;
@@ -38,8 +38,9 @@ public sealed class BattleLogUI : IBattleLog
         (this.fight, this.layout) = (fight, layout);
         lines = new()
         {
-            Left = 32, Bottom = Foot, Width = 976, IsInert = true,
-            Children = [heading, own, new Row { Wraps = true, Gap = 16, Children = party }],
+            Left = 24, Bottom = Foot, Width = 2 * LogLine.Wide + 32, Padding = 8, Gap = 16, LineGap = 2, Wraps = true,
+            IsInert = true, IsVisible = false, Ground = Skin.Plain(Skin.Deep.WithAlpha(110), 28),
+            Children = [heading, own, .. party],
         };
         layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
     }
@@ -70,7 +71,7 @@ public sealed class BattleLogUI : IBattleLog
     {
         var place = Array.IndexOf(fighters, id);
         if (place < 0)
-            place = Array.FindIndex(party, line => !line.IsVisible);
+            place = Array.FindIndex(party, line => !line.IsVisible || line.Opacity == 0);
         if (place < 0)
             place = next++ % Most;
         fighters[place] = id;
@@ -83,13 +84,17 @@ public sealed class BattleLogUI : IBattleLog
         GiveWay();
     }
 
-    Motion Keep(Node line)
+    Motion Keep(LogLine line)
     {
-        if (line != heading)
-            Keep(heading);
-        stays.GetValueOrDefault(line)?.Stop();
+        Stay(lines, isShown => lines.IsVisible = isShown);
         line.IsVisible = true;
-        return stays[line] = line.Tween(LineSeconds, Ease.Linear, part => line.IsVisible = part < 1);
+        return Stay(line, isShown => line.Opacity = isShown ? 1 : 0);
+    }
+
+    Motion Stay(Node node, Action<bool> show)
+    {
+        stays.GetValueOrDefault(node)?.Stop();
+        return stays[node] = node.Tween(LineSeconds, Ease.Linear, part => show(part < 1));
     }
 
     /// <summary>

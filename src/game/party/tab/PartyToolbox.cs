@@ -8,7 +8,7 @@ sealed class PartyToolbox
 {
     internal const string Key = "PARTY_TOOLS";
 
-    /// <summary>From this many places on, saved parties and the overview are of use.</summary>
+    /// <summary>From this many places on, the overview is of use.</summary>
     const int ManyPlaces = 4;
 
     /// <summary>The pause after each new tool, in which the player finds out what it is good for.</summary>
@@ -29,10 +29,11 @@ sealed class PartyToolbox
         if (Run.Of(entities).HasReturned)
             return PartyTools.All;
         var people = PlayerData.UserAdventurer.GetCount;
-        var isCrowd = places >= ManyPlaces || people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
+        var isCrowd = people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
         var useful = (places > 0 && people > places ? PartyTools.Members : 0)
             | (entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Helps, false) ? PartyTools.Auto : 0)
-            | (isCrowd ? PartyTools.Presets | PartyTools.Overview : 0);
+            | (isCrowd ? PartyTools.Presets : 0)
+            | (isCrowd || places >= ManyPlaces ? PartyTools.Overview : 0);
         var (now, owned) = (Frames.Current.RealTime, known ??= (PartyTools)Preferences.GetInt(Key));
         if (Array.Find(InTurn, tool => (useful & ~owned & tool) != 0) is var tool and not PartyTools.None
             && (tool == PartyTools.Auto || now >= next))

@@ -10,7 +10,7 @@ sealed class PartingWords : Row
 
     public PartingWords(AdventurerData born, string words)
     {
-        (Left, Right, Bottom, Height) = (362, 406, 16, 80);
+        (Left, Right, Bottom, Height) = (362, 406, 8, 86);
         (Gap, Padding, IsInert) = (12, (10, 0, 18, 0), true);
         Ground = Skin.Ringed(Skin.Petrol.Low, 26);
         Children =

@@ -22,6 +22,18 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(isSmaller, WidthOf(isPrice: true) < WidthOf(isPrice: false));
     }
 
+    [Fact]
+    public void The_dot_between_two_facts_is_gone_where_the_line_ends()
+    {
+        float WidthOf(string facts)
+        {
+            using var block = TextBlock.Set(assets.Fonts, facts, TextStyle.Small, 330, new(Lines: 2, IsMarkup: true));
+            return block.Size.Width;
+        }
+
+        Assert.Equal(WidthOf("Extraordinarily\noverwhelmed"), WidthOf("<bad>Extraordinarily</> · <bad>overwhelmed</>"));
+    }
+
     /// <summary>As long as such sparks flew, nothing of the screen could be drawn.</summary>
     [Fact]
     public void What_has_no_place_yet_throws_no_sparks()

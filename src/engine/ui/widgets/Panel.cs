@@ -30,7 +30,9 @@ public sealed class Panel : Column
         painter.Fill(Skin.Below(rail, 6), 60, Skin.Brass);
         painter.Fill(area, 54, Skin.Ink);
         painter.Fade(Skin.Below(area, 6), 54, new(0xFF235C6D), new(0xFF143A46), 900 / area.Height);
-        PaintCrest(painter);
+        // Behind a long list only scraps of it would be seen.
+        if (node.All().OfType<ScrollView>().FirstOrDefault() is not { CanScroll: true })
+            PaintCrest(painter);
         painter.Canvas.Restore();
     };
 

@@ -7,7 +7,7 @@ namespace OSTREL.Database;
 /// <summary>An adventurer of the player.</summary>
 public sealed record UserAdventurerData : DataBankItem
 {
-    static readonly TimeSpan TimeToArrive = TimeSpan.FromMinutes(3);
+    static readonly TimeSpan TimeToArrive = TimeSpan.FromMinutes(6);
 
     [JsonProperty("name")] public string Name { get; init; } = "";
     [JsonProperty("introduction_num")] public int introductionNum { get; init; }

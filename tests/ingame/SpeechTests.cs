@@ -190,7 +190,7 @@ public sealed class SpeechTests : IDisposable
         string After(float seconds)
         {
             studio.Play(seconds);
-            return Said;
+            return Said.Split(" | ")[^1];
         }
 
         Strip.ShowAim("Floor 2 is near.", default);

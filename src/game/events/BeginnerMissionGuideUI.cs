@@ -1,6 +1,6 @@
 namespace OSTREL.InGame;
 
-/// <summary>Names the next thing to do for somebody new. Only the mark beside it can be pressed, for help.</summary>
+/// <summary>Names the next of the first steps for somebody new. Only the mark beside it can be pressed, for help.</summary>
 public sealed class BeginnerMissionGuideUI : Row
 {
     /// <param name="Text">Empty when there is nothing left to learn.</param>
@@ -27,7 +27,7 @@ public sealed class BeginnerMissionGuideUI : Row
             return;
         shown = look;
         (IsVisible, hint.IsVisible) = (look.Text.Length > 0, look.HasHint);
-        line.Show(look.Text, amount: look.Amount);
+        line.Show(look.Text, Localizer.GetString("EVENT_002_NAME"), look.Amount);
         (thanks.Image, thanks.IsVisible) = (look.Thanks, look.Thanks.Length > 0);
     }
 }

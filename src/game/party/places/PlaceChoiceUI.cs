@@ -15,11 +15,12 @@ public sealed class PlaceChoiceUI : Column
 
     /// <param name="skills">What he can do for the party.</param>
     /// <param name="choices">
-    /// The best first. Its button is green, unless something speaks against it or he is the guild's first friend.
+    /// The best first. Its button is green if the party gains, unless something speaks against it or he is the guild's
+    /// first friend.
     /// </param>
     public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
-        var best = choices is [{ Room.Belongs: false, But: "" } first, ..] ? first : null;
+        var best = choices is [{ Room: { Belongs: false, IsBetter: true }, But: "" } first, ..] ? first : null;
         Children =
         [
             new Row

@@ -18,6 +18,12 @@ public static partial class Adviser
     const double Half = 0.5;
 
     /// <summary>
+    /// Levels of the old skills must make the party so many times as strong. There are new ones to buy all the time, and
+    /// nobody wants to hear of each.
+    /// </summary>
+    const double WorthPractice = 1.5;
+
+    /// <summary>
     /// The guild master's levels up to the next leap of his taps, or to a later one that costs little. What they add
     /// depends on how fast he taps. Those who are out count: they are back before it pays.
     /// </summary>
@@ -54,7 +60,7 @@ public static partial class Adviser
             : default;
     }
 
-    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { } drill
+    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { Gain: >= WorthPractice } drill
         && Learn(guild, guild.Lesson).Kind == AdviceKind.None
         ? new(AdviceKind.RaiseSkills, drill.Gain, drill.Skills, Name: drill.Name)
         : default;

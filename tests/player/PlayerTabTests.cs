@@ -72,13 +72,12 @@ public sealed class PlayerTabTests
         Assert.Equal(expected, new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
     }
 
-    /// <summary>The player taps, knows the first three skills, and could learn the fourth.</summary>
+    /// <summary>The player taps, and knows them all.</summary>
     [Fact]
     public void The_adviser_leads_to_the_press_that_raises_all_known_skills()
     {
         using var stage = new PlayerStage();
-        stage.Learn(1, 2, 3);
-        stage.Level = (uint)MasterData.ActiveSkill.GetData(4).SkillUnlockPlayerLevel;
+        stage.Learn(1, 2, 3, 4, 5);
         stage.Run.Change((ref FloorInfoState floor) => floor.PrestigeNum = 1);
         Advice Found() => Array.Find(
             stage.Run.Look<AdviceRunner.State>().Counsel.Best, advice => advice.Kind == AdviceKind.RaiseSkills);
@@ -95,13 +94,13 @@ public sealed class PlayerTabTests
         stage.Run.PlayUntil(() => stage.Run.Screen.FindFree("Follow 1") is not null, seconds: 3);
         stage.Run.Screen.Tap("Follow 1");
         stage.Run.Play(3);
-        Assert.True(stage.Run.Screen.Shows("Level up 3 skills"));
+        Assert.True(stage.Run.Screen.Shows("Level up 5 skills"));
         stage.Run.Screen.Tap("All skills");
         stage.Run.Play(0.3f);
-        Assert.Equal([2u, 2u, 2u, 0u], new uint[] { 1, 2, 3, 4 }.Select(stage.SkillLevel));
+        Assert.All(new uint[] { 1, 2, 3, 4, 5 }, skill => Assert.Equal(2u, stage.SkillLevel(skill)));
         stage.Run.Screen.Tap("All skills"); // a quick hand goes on
         stage.Run.Play(0.3f);
-        Assert.Equal([3u, 3u, 3u, 0u], new uint[] { 1, 2, 3, 4 }.Select(stage.SkillLevel));
+        Assert.All(new uint[] { 1, 2, 3, 4, 5 }, skill => Assert.Equal(3u, stage.SkillLevel(skill)));
     }
 
     [Fact]

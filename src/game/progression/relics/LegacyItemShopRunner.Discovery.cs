@@ -114,7 +114,7 @@ public sealed partial class LegacyItemShopRunner
         var rules = Rules.Of(world).WithRelics(GroupOf(world), PlayerData.UserLegacyItems.GetAll());
         var shelf = RelicLooks.HeadOf(rules, GroupOf(world), Run.Of(world).Player.Ap);
         // The last points may do more as levels: the player chooses at the shelf, which shows both.
-        if (shelf.Discovery == Offer.Maximum || shelf.Price > (double)Run.Of(world).Player.Ap / 2)
+        if (shelf.Discovery == Offer.Maximum || shelf.Price > (double)Run.Of(world).Player.Ap * 0.75)
             return null;
         var next = new Button(Localizer.GetString("RELIC_FIND_NEXT"), Skin.Azure, size: ButtonSize.Large)
         {

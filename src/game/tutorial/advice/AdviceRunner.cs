@@ -72,7 +72,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     {
         world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Union(kinds));
         if (kinds.Contains(AdviceKind.TeachFriend))
-            Pupils.Hear(world);
+            Pupils.Hear();
     }
 
     /// <summary>The player has seen how many skill points he has.</summary>

@@ -3,6 +3,8 @@ namespace OSTREL.InGame;
 /// <summary>Reads from the world how the guild stands.</summary>
 static class GuildReader
 {
+    const int SecondsOfNap = 60;
+
     /// <param name="adviser">What he has said, and what he knows of the player.</param>
     public static Maybe<GuildStanding> Read(ReadOnlyWorld world, AdviceRunner.State adviser) =>
         Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), adviser));
@@ -14,8 +16,7 @@ static class GuildReader
         Seats = SeatsOf(world),
         GainOfAuto = world.Entities.First<AutoPartyRunner.State>().Unwrap(
             auto => auto.GainToCallFor(Frames.Current.RealTime), 1),
-        CanCure = RecoveryLooks.CureAll(AdventurerRecoveryRunner.Struck(world), Purse.Of(world)).Ways
-            .Any(way => way.Reason.Length == 0),
+        CanCure = IsCureWorthIt(world),
         Gold = run.Gold,
         Income = IncomeIn(world, journey, adviser.UsualPace),
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
@@ -46,6 +47,15 @@ static class GuildReader
             && BoxShelf.GetItemBoxMode(box.Openable_At, kind)
                 is ItemBoxMode.Normal or ItemBoxMode.WaitStart or ItemBoxMode.CanOpen),
     };
+
+    /// <summary>
+    /// Whether the player can pay for a cure, and somebody would be out for long without it. Nobody is sent to pay for
+    /// a nap.
+    /// </summary>
+    static bool IsCureWorthIt(ReadOnlyWorld world) =>
+        AdventurerRecoveryRunner.Struck(world) is var struck
+        && struck.Any(static one => one.Status.GetCurrentDuration() > SecondsOfNap)
+        && RecoveryLooks.CureAll(struck, Purse.Of(world)).Ways.Any(way => way.Reason.Length == 0);
 
     /// <summary>The gold a second that the party earns once it is rid of a boss who may stand there.</summary>
     static LargeNumber IncomeIn(ReadOnlyWorld world, Journey journey, double taps)

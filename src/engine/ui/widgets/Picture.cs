@@ -17,10 +17,19 @@ public sealed class Picture : Node
         painter.Canvas.Save();
         painter.Canvas.ClipRect(Box);
         if (Texture is { } texture)
-            painter.Image(texture, Around(texture.Width, texture.Height));
+            Paint(painter, texture, Around(texture.Width, texture.Height));
         else if (File.Length > 0 && painter.Assets.Picture(File) is { } image)
             painter.Image(File, Around(image.Width, image.Height));
         painter.Canvas.Restore();
+    }
+
+    /// <summary>A whole scene in a small place would look jagged.</summary>
+    static void Paint(Painter painter, SKImage texture, SKRect area)
+    {
+        if (texture.Width > 2 * area.Width * painter.Scale)
+            painter.Shrunk(texture, area);
+        else
+            painter.Image(texture, area);
     }
 
     SKRect Around(float width, float height)

@@ -39,12 +39,12 @@ public sealed class SpeechTests : IDisposable
 
     /// <summary>The boss has won because time was up, and some recover more health than they had left.</summary>
     [Theory]
-    [InlineData(0.4f, 0.19f, "Out of time! It takes a rest. Next try: only 40% health.")]
-    [InlineData(0.1f, 0.82f, "Out of time! It takes a rest. Next try: only 41% health.")]
-    [InlineData(1, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
-    public void After_a_lost_fight_the_player_hears_what_awaits_him(float recovers, float left, string expected)
+    [InlineData(true, 0.19f, "Out of time! It takes a rest. Next try: only 30% health.")]
+    [InlineData(true, 0.82f, "Out of time! It takes a rest. Next try: only 41% health.")]
+    [InlineData(false, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
+    public void After_a_lost_fight_the_player_hears_what_awaits_him(bool getsTired, float left, string expected)
     {
-        studio.Enemy.Enter(new(24, IsBoss: true, IsMiniBoss: false) { Recovers = recovers });
+        studio.Enemy.Enter(new(24, IsBoss: true, IsMiniBoss: false) { GetsTired = getsTired });
         studio.Enemy.Show(new("", left, 100, IsBoss: true, HasTeleporter: false, SecondsLeft: 0));
         studio.Enemy.Remove();
         studio.Play(1);

@@ -84,12 +84,10 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     static EnemyModel ModelOf(World world, MonsterData monster, Meeting meeting)
     {
         var enemy = Run.Of(world).Enemy;
-        var usualHp = Rules.Of(world).EnemyHp(Run.Of(world).RoomTotal, enemy.IsBoss);
         return new(monster.Design, enemy.IsBoss, enemy.IsMiniBoss)
         {
             Meeting = meeting, GuardsNewRoom = IsRoomNew(world),
-            HealthAtFirst = (float)(double)(enemy.Hp / enemy.MaxHp),
-            Recovers = enemy.IsMatch ? (float)(double)(usualHp / enemy.MaxHp) : 1,
+            HealthAtFirst = (float)(double)(enemy.Hp / enemy.MaxHp), GetsTired = enemy.IsMatch,
         };
     }
 

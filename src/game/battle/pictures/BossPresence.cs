@@ -33,7 +33,8 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
 
     Actor? present;
     float since;
-    float recovers, healthAtFirst;
+    float healthAtFirst;
+    bool getsTired;
 
     /// <summary>The time left to beat him; below 0 there is no limit.</summary>
     public float SecondsLeft { get; set; }
@@ -50,7 +51,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         var isMatch = enemy.Meeting != Meeting.Again;
         speech.HasBoss = true;
         (present, since) = (boss, isMatch ? fight.Now : float.PositiveInfinity);
-        (recovers, healthAtFirst) = (enemy.Recovers, enemy.HealthAtFirst);
+        (getsTired, healthAtFirst) = (enemy.GetsTired, enemy.HealthAtFirst);
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -82,8 +83,8 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
             return;
         Humble();
         // Of a great boss who comes back tired the player hears how much health he will have.
-        var (words, share) = recovers < 1
-            ? ("INGAME_BossFailed_TIRED", Math.Max(InGameEnemyRunner.HealthOfWinner(HpShare, healthAtFirst), recovers))
+        var (words, share) = getsTired
+            ? ("INGAME_BossFailed_TIRED", InGameEnemyRunner.HealthOfWinner(HpShare, healthAtFirst))
             : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
         speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
         {

@@ -55,11 +55,8 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
 
     public Meeting Meeting { get; init; }
 
-    /// <summary>
-    /// The share of his health that he has again the next time, however little the party leaves him. Below 1 a lost
-    /// fight tires him.
-    /// </summary>
-    public float Recovers { get; init; } = 1;
+    /// <summary>If he wins, he comes back with a part of his health.</summary>
+    public bool GetsTired { get; init; }
 
     /// <summary>The share of his health with which he comes.</summary>
     public float HealthAtFirst { get; init; } = 1;

@@ -16,7 +16,7 @@ sealed class PartySwitch
 
     const float SecondsOfSnore = 1;
 
-    /// <summary>A hand that has just woken everybody may press once more, and does not want to go there.</summary>
+    /// <summary>Once everybody is up, a hand may press once more to wake them, and does not want to go there.</summary>
     const double SecondsToStop = 1;
 
     const string People = "tab_party", Sleeper = "Icon_State_04";
@@ -68,13 +68,11 @@ sealed class PartySwitch
 
     void Press()
     {
-        var now = layout.Screen!.Time;
         if (snoring is not null)
         {
-            stopsWaking = now + SecondsToStop;
             onWake.Emit();
         }
-        else if (now >= stopsWaking)
+        else if (layout.Screen!.Time >= stopsWaking)
         {
             wantsOther = true;
             onChange.Emit();
@@ -88,6 +86,7 @@ sealed class PartySwitch
         button.Ground = Skin.Disc(isThere ? Skin.Marigold : Skin.Petrol);
         snoring?.Stop();
         (snoring, button.Scale) = (null, 1);
+        stopsWaking = (layout.Screen?.Time ?? 0) + SecondsToStop;
         if (isThere)
             snoring = button.Tween(float.PositiveInfinity, Ease.Linear, _ =>
                 button.Scale = layout.Screen is { IsCalm: false } screen

@@ -103,6 +103,21 @@ public sealed class PlayerTabTests
         Assert.All(new uint[] { 1, 2, 3, 4, 5 }, skill => Assert.Equal(3u, stage.SkillLevel(skill)));
     }
 
+    /// <summary>A chest may pay out while the finger is on its way.</summary>
+    [Fact]
+    public void A_hand_that_is_on_its_way_when_the_leap_grows_gets_the_one_it_has_read()
+    {
+        using var stage = new PlayerStage { Level = 12, Gold = 2000 };
+        stage.Run.Play(1);
+        string Words() => stage.View.Status.All().OfType<Button>().Single(button => button.Name == "Leap").Text;
+        var (read, words) = (stage.View.Status.LeapLevel, Words());
+        stage.Gold = 1e6;
+        stage.Run.PlayUntil(() => Words() != words, seconds: 15);
+        stage.Run.Screen.Tap("Leap");
+        stage.Run.Step(3);
+        Assert.Equal(read, stage.Level);
+    }
+
     [Fact]
     public void Prices_and_gains_keep_up_with_streaming_gold()
     {

@@ -34,6 +34,7 @@ public sealed class PlayerStatusUI : Row
     };
     readonly Label leapPrice = new("", TextStyle.Small.Black) { IsOutlined = true };
     readonly Column facts;
+    (uint Level, Promise<uint> Leap) read;
 
     public PlayerStatusUI()
     {
@@ -77,7 +78,10 @@ public sealed class PlayerStatusUI : Row
 
     public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
     public Listenable<Unit> OnLeap => leap.ToListenable();
-    public uint LeapLevel { get; private set; }
+
+    /// <summary>The level that the player has had time to read, whatever his gold has just made possible.</summary>
+    public uint LeapLevel => read.Leap.ReadAt(Now);
+
     public Listenable<Unit> OnEditClick => edit.ToListenable();
 
     public void Show(Look look)
@@ -85,8 +89,11 @@ public sealed class PlayerStatusUI : Row
         name.Text = look.Name;
         damage.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_OWN", Numbers.Short(look.Damage.Shown));
         level.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level);
-        LeapLevel = look.Leap.Level;
-        (leap.IsVisible, facts.IsVisible) = (LeapLevel > 0, LeapLevel == 0);
+        if (look.Level != read.Level || read.Leap.Now == 0)
+            read = (look.Level, new(look.Leap.Level));
+        else if (look.Leap.Level != read.Leap.Now)
+            read.Leap = read.Leap.Change(look.Leap.Level, Now);
+        (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
         leap.Text = look.Leap.OpensSkills
             ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPSKILLS", look.Leap.Level)
             : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
@@ -98,6 +105,8 @@ public sealed class PlayerStatusUI : Row
         next.Text = kept.IsVisible || look.Next.Level == 0 ? "" : Words(look.Next, "INGAME_PlayerInfoUI_LEVEL");
         look.Offer.ShowOn(levelUp);
     }
+
+    double Now => Screen?.Time ?? 0;
 
     /// <param name="plain">For a level that does little.</param>
     static string Words(Target target, string plain) => target.Gain > 0

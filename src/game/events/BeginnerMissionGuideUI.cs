@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>Names the next of the first steps for somebody new. Only the mark beside it can be pressed, for help.</summary>
+/// <summary>
+/// Names the next of the first steps for somebody new. Only the mark beside it can be pressed, for help.
+/// </summary>
 public sealed class BeginnerMissionGuideUI : Row
 {
     /// <param name="Text">Empty when there is nothing left to learn.</param>

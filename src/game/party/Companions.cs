@@ -55,7 +55,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// nobody wants to leave him in the hall.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { IsProposed: true } room && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer))
+        BestRoomFor(newcomer) is { IsProposed: true } room
+        && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer))
             ? room
             : null;
 

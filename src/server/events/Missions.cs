@@ -85,7 +85,9 @@ static class Missions
         where mission.EventId == happening.Id
         select (mission, Periods.StartOf(mission, happening, call.Now));
 
-    /// <summary>Each season, week and day has a row of its own: a clock that is ahead takes nothing from today.</summary>
+    /// <summary>
+    /// Each season, week and day has a row of its own: a clock that was ahead takes nothing from today.
+    /// </summary>
     static Row Find(Call call, uint player, EventMissionGroupData group, DateTime beganAt) =>
         call.Db.QuerySingleOrDefault<Row>(
             """

@@ -18,8 +18,8 @@ public static partial class Adviser
     const double Half = 0.5;
 
     /// <summary>
-    /// Levels of the old skills must make the party so many times as strong. There are new ones to buy all the time, and
-    /// nobody wants to hear of each.
+    /// Levels of the old skills must make the party so many times as strong. There are new ones to buy all the time,
+    /// and nobody wants to hear of each.
     /// </summary>
     const double WorthPractice = 1.4;
 

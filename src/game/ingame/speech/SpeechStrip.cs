@@ -236,7 +236,7 @@ public sealed class SpeechStrip : Overlay
             }
             var now = screen.Time;
             line.IsInert = read is null; // a finger on its way to the aim means that, and any other the fight
-            // Behind a window it would only speak against that, and afterwards it may be old news.
+            // Behind a window nobody reads it: it would only distract from that, and may be old news afterwards.
             var isHidden = AttentionRunner.IsCovered(screen);
             line.IsVisible = screen.Windows.Count == 0;
             leftToRead -= isHidden ? 0 : (float)(now - last);

@@ -15,7 +15,9 @@ sealed class PartyPrices(int places)
     /// <summary>A row's offer stands until there is so many times the gold, or for so many seconds.</summary>
     const int MuchMore = 2, SecondsToStand = 10;
 
-    /// <summary>Levels that cost so many times as much as the cheapest are worth a look, when none can be paid.</summary>
+    /// <summary>
+    /// Levels that cost so many times as much as the cheapest are worth a look, when none can be paid.
+    /// </summary>
     const double LittleMore = 1.3;
 
     /// <summary>An offer for all together is replaced early by one that gains this many times as much.</summary>

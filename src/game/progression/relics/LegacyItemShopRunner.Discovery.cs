@@ -8,6 +8,12 @@ public sealed partial class LegacyItemShopRunner
     /// </summary>
     const float Foot = 700;
 
+    /// <summary>
+    /// A relic that takes more than this share of the points is chosen at the shelf: there the player sees whether
+    /// levels would do more.
+    /// </summary>
+    const double MostOfThePoints = 0.75;
+
     readonly Emitter<Unit> onNext = new();
 
     Updater DiscoveryUpdater() => Updater.Batch(
@@ -113,8 +119,7 @@ public sealed partial class LegacyItemShopRunner
         // The relic that has just been found does not count in the run's own rules yet.
         var rules = Rules.Of(world).WithRelics(GroupOf(world), PlayerData.UserLegacyItems.GetAll());
         var shelf = RelicLooks.HeadOf(rules, GroupOf(world), Run.Of(world).Player.Ap);
-        // The last points may do more as levels: the player chooses at the shelf, which shows both.
-        if (shelf.Discovery == Offer.Maximum || shelf.Price > (double)Run.Of(world).Player.Ap * 0.75)
+        if (shelf.Discovery == Offer.Maximum || shelf.Price > (double)Run.Of(world).Player.Ap * MostOfThePoints)
             return null;
         var next = new Button(Localizer.GetString("RELIC_FIND_NEXT"), Skin.Azure, size: ButtonSize.Large)
         {

@@ -17,7 +17,7 @@ public sealed class BattleLogUI : IBattleLog
     /// <summary>A chest whose feet are left of this place on the canvas walks behind the lines.</summary>
     const float ChestEdge = 1160;
 
-    const float Foot = 108, FootOverHand = 190;
+    const float Foot = 108, FootOverHand = 190, Between = 16;
 
     readonly FightPicture fight;
     readonly InGameLayout layout;
@@ -38,8 +38,8 @@ public sealed class BattleLogUI : IBattleLog
         (this.fight, this.layout) = (fight, layout);
         lines = new()
         {
-            Left = 24, Bottom = Foot, Width = 2 * LogLine.Wide + 32, Padding = 8, Gap = 16, LineGap = 2, Wraps = true,
-            IsInert = true, IsVisible = false, Ground = Skin.Plain(Skin.Deep.WithAlpha(110), 28),
+            Left = 24, Bottom = Foot, Padding = 8, Gap = Between, LineGap = 2, Wraps = true, IsInert = true,
+            IsVisible = false, Ground = Skin.Plain(Skin.Deep.WithAlpha(110), 28),
             Children = [heading, own, .. party],
         };
         layout.Fight.Add(new Overlay { Left = 0, Top = 0, Height = InGameLayout.LowEdge, Children = [lines] });
@@ -54,6 +54,8 @@ public sealed class BattleLogUI : IBattleLog
         var line = party[PlaceOf(id)];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
         var stay = Keep(line);
+        // One friend and the player himself need no second column.
+        lines.Width = LogLine.Wide + 16 + (party[1].IsVisible ? LogLine.Wide + Between : 0);
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
     }
 

@@ -27,12 +27,12 @@ public sealed partial class FirstSightRunner
         // Whoever reads English knows these letters from elsewhere.
         if (enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese
             && !IsExplained(Letters))
-            return () => Remark(Letters, "INGAME_NUMBER_LETTERS", "gold");
+            return () => Remark(Letters, "INGAME_NUMBER_LETTERS", "gold", isOnceRead: true);
         return world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false) && !IsExplained(Ut)
-            ? () => Remark(Ut, "INGAME_FIRST_UT", "token_ut")
+            ? () => Remark(Ut, "INGAME_FIRST_UT", "token_ut", isOnceRead: false) // chests have told him as well
             : null;
     }
 
-    void Remark(string key, string words, string icon) =>
-        Explain(key, words, icon: icon, turn: Saying.Rank.Remark, isOnceRead: true);
+    void Remark(string key, string words, string icon, bool isOnceRead) =>
+        Explain(key, words, icon: icon, turn: Saying.Rank.Remark, isOnceRead: isOnceRead);
 }

@@ -408,6 +408,25 @@ public class AdviserTests
         Assert.False(With(100).LeavesTrue(With(45))); // it is enough
     }
 
+    /// <summary>The gold lasts for the levels now, and waits for somebody else.</summary>
+    [Fact]
+    public void Nobody_waits_any_longer_for_levels_that_he_can_pay()
+    {
+        static Counsel WaitFor(AdviceKind kind, int slot) =>
+            new([new(kind, Gain: 1.6, Count: 1, slot) { IsSoon = true }], IsDue: false, Aim: null, BossNeeds: 0);
+        Assert.False(WaitFor(AdviceKind.OpenPlace, 6).LeavesTrue(WaitFor(AdviceKind.RaiseLevels, 5)));
+    }
+
+    /// <summary>The income of a moment decides nothing once he saves.</summary>
+    [Theory]
+    [InlineData(false, AdviceKind.None)]
+    [InlineData(true, AdviceKind.OpenPlace)]
+    public void Whoever_saves_for_a_friend_goes_on_when_gold_comes_slowly(bool isSaving, AdviceKind goal)
+    {
+        var guild = Standing(gold: 10) with { Income = 0.7, SavesForFriend = isSaving };
+        Assert.Equal(goal, Adviser.Advise(guild).Goal.Kind);
+    }
+
     [Fact]
     public void Nobody_is_told_to_wait_for_a_friend_whom_he_can_pay()
     {

@@ -73,7 +73,9 @@ public readonly record struct Counsel(Advice[] Best, bool IsDue, Aim? Aim, doubl
     /// what the gold was to wait for must still be worth the wait.
     /// </summary>
     public bool LeavesTrue(Counsel before) =>
-        before is { IsDue: false, Goal.IsSoon: true } ? Goal.IsSoon && IsAbout(Goal.Gain, before.Goal.Gain)
+        before is { IsDue: false, Goal.IsSoon: true }
+            ? Goal.IsSoon && (Goal.Kind, Goal.Slot) == (before.Goal.Kind, before.Goal.Slot)
+                && IsAbout(Goal.Gain, before.Goal.Gain)
         : before.Due.Kind == AdviceKind.None
         || (Array.Exists(Best, way =>
                 way.Kind == before.Due.Kind && !way.IsSoon && (way.NeedsLevel || !before.Due.NeedsLevel))

@@ -9,6 +9,12 @@ public static partial class Adviser
     const double SecondsToSave = 40;
 
     /// <summary>
+    /// Once the player saves for a friend, it may take so many times as long: the gold of a second goes up and down,
+    /// and the adviser would change his mind with it.
+    /// </summary>
+    const double Patience = 2;
+
+    /// <summary>
     /// The gold waits only for what adds so many times as much strength as the best that can be paid now.
     /// </summary>
     const double WorthWaiting = 2.5;
@@ -27,7 +33,8 @@ public static partial class Adviser
     {
         if (guild.Income <= 0 || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
             return default;
-        var soon = guild with { Gold = guild.Gold + guild.Income * SecondsToSave };
+        var seconds = SecondsToSave * (guild.SavesForFriend ? Patience : 1);
+        var soon = guild with { Gold = guild.Gold + guild.Income * seconds };
         var (goal, _) = BestPurchase(soon, RaiseLevels(soon), RaiseMaster(soon));
         var isWorthIt = (goal.Kind == AdviceKind.OpenPlace && goal.Gain >= WorthSaying && IsGrowing(guild))
             || (now.Gain < WorthSpending && goal.Gain >= WorthSaying

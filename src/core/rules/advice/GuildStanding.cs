@@ -53,6 +53,9 @@ public sealed record GuildStanding
     /// <summary>What the adviser says now. He does not take it back for a few coins.</summary>
     public AdviceKind Said { get; init; }
 
+    /// <summary>The player has been told to keep his gold for the next friend.</summary>
+    public bool SavesForFriend { get; init; }
+
     /// <summary>The boss who fights the party now, or has beaten it and waits in this room.</summary>
     public Opponent? Boss { get; init; }
 

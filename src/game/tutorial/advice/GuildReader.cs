@@ -29,6 +29,7 @@ static class GuildReader
         Refresher = RefresherFor(world, journey.Rules),
         Drill = SkillGrowth.DrillFor(world, skill => SkillGain.Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
+        SavesForFriend = adviser.Counsel.Goal.Kind == AdviceKind.OpenPlace,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
         SkillGain = GainOfSkills(world, static mp => mp.Mp),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,

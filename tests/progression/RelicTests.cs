@@ -47,22 +47,6 @@ public sealed class RelicTests
     }
 
     [Fact]
-    public void Whoever_has_points_for_several_finds_one_after_the_other()
-    {
-        using var stage = Open(ap: 40);
-        stage.Run.Screen.Tap("Discover");
-        stage.Run.Play(0.5f);
-        stage.Run.Screen.Tap("Discover now");
-        for (var found = 2; found < 4; found++)
-        {
-            stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == found);
-            stage.Run.Play(1);
-            stage.Run.Screen.Tap("Find another");
-        }
-        stage.Run.PlayUntil(() => PlayerData.UserLegacyItems.GetCount == 4);
-    }
-
-    [Fact]
     public void A_relic_is_found_paid_for_and_let_go_again()
     {
         using var stage = Open(ap: 4);
@@ -164,13 +148,6 @@ public sealed class RelicTests
         stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(lantern));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(
             "Now ×1.8: trained friends in your party make it 50% stronger."));
-    }
-
-    [Fact]
-    public void The_next_find_is_promised_what_the_shelf_says()
-    {
-        using var stage = Open(ap: 100, isTaken: false);
-        Assert.Equal((true, false), (stage.Run.Screen.Shows("+33%"), stage.Run.Screen.Shows("+50%")));
     }
 
     [Picture("relics")]

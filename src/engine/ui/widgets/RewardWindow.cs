@@ -15,13 +15,10 @@ public sealed class RewardWindow : Window
         Ground = Skin.Plain(Skin.White), IsInert = true, Left = 0, Right = 0, Top = 0, Bottom = 0,
     };
     readonly Overlay cover = new() { Left = 0, Right = 0, Top = 0, Bottom = 0, Sound = "" };
-    readonly Row buttons = new() { Gap = 32, Justify = Justify.Center };
     readonly string openBox;
 
-    /// <param name="next">Goes on to the next such window, without the way back to the view.</param>
     public RewardWindow(
-        string title, string box, string openBox, IReadOnlyList<Node> prizes, string button, int rarity = 3,
-        Button? next = null)
+        string title, string box, string openBox, IReadOnlyList<Node> prizes, string button, int rarity = 3)
         : base(title)
     {
         // The window stands lower than others, for the box on top of it.
@@ -34,19 +31,12 @@ public sealed class RewardWindow : Window
         (flash.Opacity, Gap) = (0, 32);
         Collect = new(button, size: ButtonSize.Large)
         {
-            Width = 560, Name = "Collect", OnClick = () => _ = Close(),
+            Width = 560, Self = Align.Center, Name = "Collect", OnClick = () => _ = Close(),
         };
-        buttons.Children = next is null ? [Collect] : [Collect, next];
-        if (next is { OnClick: var goOn })
-            next.OnClick = () =>
-            {
-                _ = Close();
-                goOn?.Invoke();
-            };
         Body =
         [
             new ScrollView(this.prizes) { Margin = (0, 110, 0, 0), Inset = (0, 16), Grow = 0, Shrink = 1 },
-            buttons, bunting,
+            Collect, bunting,
         ];
         Insert(0, this.box);
         Insert(0, rays);
@@ -63,7 +53,7 @@ public sealed class RewardWindow : Window
         // Where nothing has to open first, an empty sheet would only look broken.
         foreach (var prize in prizes.Children)
             prize.Opacity = hasLid ? 0 : 1;
-        (bunting.Opacity, buttons.Opacity) = (0, 0);
+        (bunting.Opacity, Collect.Opacity) = (0, 0);
         OnlyAnswer = cover;
         var opened = hasLid ? 0.8f : 0.25f;
         var show = new Timeline();
@@ -80,7 +70,7 @@ public sealed class RewardWindow : Window
         foreach (var (index, prize) in prizes.Children.Index())
             show.Call(opened + 0.3f + 0.08f * index, () => _ = hasLid ? Appear(prize) : prize.Hop());
         show.Call(() => Screen?.OnSound("Reward"))
-            .Wait(0.1f).Call(() => Appear(bunting)).Call(() => Appear(buttons))
+            .Wait(0.1f).Call(() => Appear(bunting)).Call(() => Appear(Collect))
             .Call(() => (cover.IsVisible, OnlyAnswer) = (false, Collect));
         var opening = Play(show);
         cover.OnClick = opening.Finish;

@@ -8,16 +8,7 @@ public sealed partial class LegacyItemShopRunner
     /// </summary>
     const float Foot = 700;
 
-    /// <summary>
-    /// A relic that takes more than this share of the points is chosen at the shelf: there the player sees whether
-    /// levels would do more.
-    /// </summary>
-    const double MostOfThePoints = 0.75;
-
-    readonly Emitter<Unit> onNext = new();
-
     Updater DiscoveryUpdater() => Updater.Batch(
-        Updater.FromCommand(Dispatch.OnEvent((Listenable<Unit>)onNext, _ => new DiscoverLegacyItemMessage())),
         Updater.CaseOf<BuyArtifateProcess>(OnBuyArtifate),
         Updater.CaseOf<DiscoverLegacyItemMessage>(OnDiscoverLegacyItem),
         Updater.CaseOf<RequestDiscoverLegacyItemMessage>(OnRequestDiscoverLegacyItem));
@@ -55,7 +46,7 @@ public sealed partial class LegacyItemShopRunner
 
     static Command OnDiscoverLegacyItem(World world, DiscoverLegacyItemMessage _)
     {
-        if (world.Entities.First<DiscoverLegacyInfoState>().WithDefault(default).IsWaiting)
+        if (world.Entities.First<DiscoverLegacyInfoState>().WithDefault(new(IsWaiting: true)).IsWaiting)
             return Command.None;
         world.Entities.InspectFirst<DiscoverLegacyInfoState>((ref popup) => popup.IsWaiting = true);
         return Dispatch.FromTask(async (now, cancel) =>
@@ -110,23 +101,6 @@ public sealed partial class LegacyItemShopRunner
                 // Beside the gain in all, the bonus of this one alone would seem more than the whole.
                 Localizer.GetStringFormat(
                     "RELIC_DAMAGE_GROWS", ShelfOf(before), ShelfOf(PlayerData.UserLegacyItems.GetAll())))],
-            Localizer.GetString("RELIC_TAKE"), relic.Rarity, NextButton(world)));
-    }
-
-    /// <summary>Whoever comes home with many points would else go back to the tab for each of them.</summary>
-    Button? NextButton(ReadOnlyWorld world)
-    {
-        // The relic that has just been found does not count in the run's own rules yet.
-        var rules = Rules.Of(world).WithRelics(GroupOf(world), PlayerData.UserLegacyItems.GetAll());
-        var shelf = RelicLooks.HeadOf(rules, GroupOf(world), Run.Of(world).Player.Ap);
-        if (shelf.Discovery == Offer.Maximum || shelf.Price > (double)Run.Of(world).Player.Ap * MostOfThePoints)
-            return null;
-        var next = new Button(Localizer.GetString("RELIC_FIND_NEXT"), Skin.Azure, size: ButtonSize.Large)
-        {
-            Width = 560, Name = "Find another", OnClick = () => onNext.Emit(),
-        };
-        next.ShowPrice("ap", Numbers.Short(shelf.Price));
-        next.Add(new GainChip(Localizer.GetStringFormat("UNIT_PERCENT", "")) { Top = -40, Value = shelf.Gain * 100 });
-        return next;
+            Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }
 }

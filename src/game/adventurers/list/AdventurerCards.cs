@@ -83,7 +83,7 @@ sealed class AdventurerCards(
     };
 
     /// <summary>
-    /// What the list is sorted by stands on the card. What else matters does so where people are sold, sent away or
+    /// What the list is sorted by stands on the card. What else matters does so where people are sold or
     /// introduced; for a place in the party only whether somebody is tired.
     /// </summary>
     (Fact, Fact) FactsOf(UserAdventurerData adventurer)
@@ -96,12 +96,11 @@ sealed class AdventurerCards(
             : (SortType.alchemical_power, SortType.mining_power);
         var isChosen = sort > SortType.proficiency_num && sort != second;
         var (one, other) = (FactOf(isChosen ? sort : first), FactOf(second));
-        // Only who is rested can be sold, and who leaves takes along what he could still have found on the way home.
+        // Only who is rested can be sold.
         if (IsSale)
             return (one, default);
         if (list.OpenType == OpenType.Farewell)
-            return (
-                isChosen || (first == SortType.alchemical_power && TownDoors.HasEverReturned) ? one : default, default);
+            return (isChosen ? one : default, default);
         return list.OpenType is OpenType.Normal or OpenType.Swap
             ? (isChosen ? one : default, sort == second || other.IsLow ? other : default)
             : (one, other);

@@ -86,7 +86,9 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
 
     /// <summary>Why nobody can go home yet, for whoever tries to.</summary>
     static string WayHome(Journey journey) => journey.Room < journey.HomeRoom
-        ? Localizer.GetStringFormat("PRESTIGE_WAY_HOME", journey.HomeRoom - journey.Room)
+        ? Localizer.GetStringFormat(
+            journey.HomeRoom > journey.Dungeon.PrestigeAbleRoomCount ? "PRESTIGE_WAY_HOME_AGAIN" : "PRESTIGE_WAY_HOME",
+            journey.HomeRoom - journey.Room)
         : Localizer.GetString("PRESTIGE_LESSONS_FIRST");
 
     /// <summary>

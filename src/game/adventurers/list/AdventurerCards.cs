@@ -83,8 +83,8 @@ sealed class AdventurerCards(
     };
 
     /// <summary>
-    /// What the list is sorted by stands on the card. What else matters does so where people are sold or
-    /// introduced; for a place in the party only whether somebody is tired.
+    /// What the list is sorted by stands on the card. What else matters does so where people are sold or introduced;
+    /// for a place in the party only whether somebody is tired.
     /// </summary>
     (Fact, Fact) FactsOf(UserAdventurerData adventurer)
     {

@@ -120,18 +120,22 @@ public sealed class MarketPlayTests
     public void Wherever_the_player_is_he_hears_of_his_sales_once(bool isInTown, float seconds)
     {
         using SceneStage stage = isInTown ? Open("SHOP_TAB_MINE", "SHOP_ITEMS") : new RunStage().Start();
+        Preferences.SetString(InGameContents.TOLD_SALE_TIME, "2027-12-25T09:00:00Z"); // the clock was a year ahead
+        stage.Play(seconds);
+        var now = "";
+        stage.Act(() => now = GameTimer.ToISOFormat(GameTimer.Now));
         stage.Write(db => db.Execute(
-            """
+            $"""
             INSERT INTO market_trade (market_product_id, seller_id, seller_user_hash, seller_name, buyer_user_hash,
                 buyer_name, product_type, product_id, purchase_quantity, price, created_at, name)
-            VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 1, '2', '2026-12-25T09:00:00Z', ''),
-                (1, 1, 'a', 'Anna', 'c', 'Carla', 'items', 1, 2, '2', '2026-12-25T09:00:00Z', ''),
-                (2, 1, 'a', 'Anna', 'a', 'Anna', 'items', 2, 1, '9', '2026-12-25T09:00:00Z', '')
+            VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 1, '2', '{now}', ''),
+                (1, 1, 'a', 'Anna', 'c', 'Carla', 'items', 1, 2, '2', '{now}', ''),
+                (2, 1, 'a', 'Anna', 'a', 'Anna', 'items', 2, 1, '9', '{now}', '')
             """));
         stage.Screen.HasMotion = true;
         stage.PlayUntil(() => stage.Screen.Shows("Gold Key ×3"), seconds);
         Assert.True(stage.Screen.Shows("+5.70"));
-        Assert.StartsWith("2026-12-25T09:00:00", Preferences.GetString(InGameContents.TOLD_SALE_TIME));
+        Assert.StartsWith(now.TrimEnd('Z'), Preferences.GetString(InGameContents.TOLD_SALE_TIME));
     }
 
     /// <summary>A thing of his leads to its price, and the sign over his stall to what it tells of.</summary>

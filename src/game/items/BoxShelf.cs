@@ -44,6 +44,8 @@ public static class BoxShelf
             // A kind that this game does not know yet waits for the next version.
             if (!MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) || !fits(kind))
                 continue;
+            if (isSellMode && !box.IsUntouched)
+                continue;
             var mode = GetItemBoxMode(box.Openable_At, kind, isSellMode: isSellMode);
             if (mode == ItemBoxMode.None)
                 continue;
@@ -62,6 +64,10 @@ public static class BoxShelf
         }
         return [.. stacks.Values, .. singles];
     }
+
+    /// <summary>There is at least one of the kind that the market takes.</summary>
+    public static bool CanSell(ItemBoxData kind) =>
+        Sort(PlayerData.UserItemBoxes.GetAll(), other => other == kind, seen: [], isSellMode: true).Length > 0;
 
     /// <summary>How many there are to look at in any dungeon. Those of the town wait there.</summary>
     public static int Count(Predicate<ItemBoxData>? fits = null) => PlayerData.UserItemBoxes.GetAll().Count(box =>

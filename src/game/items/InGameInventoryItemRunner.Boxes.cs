@@ -22,7 +22,8 @@ public sealed partial class InGameInventoryItemRunner
         var text = state.IsActiveOpenButton && elsewhere is null && LuckNoteOf(kind, first) is { Length: > 0 } note
             ? note
             : Localizer.GetString(kind.Text);
-        var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first);
+        var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first)
+            && BoxShelf.CanSell(kind);
         var isToken = kind.IsNft && TownDoors.HasTrade(first);
         if (state.IsActiveOpenButton)
             Foresee(kind);

@@ -85,7 +85,7 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
     static Look LookOf(State tab, int entries) => new(
         tab.CurrentSelectedType, entries, PlayerData.UserSellAdventurerProducts.GetCount,
         PlayerData.UserSellItemProducts.GetCount,
-        tab.CurrentSelectedType == TabType.SellLog ? 0 : ShopNotificationRunner.CountSalesSince(tab.Seen));
+        tab.CurrentSelectedType == TabType.SellLog ? 0 : StallNews.Since(tab.Seen).Count());
 
     static IEnumerable<MarketProductData> OffersOf(TabType tab) => tab switch
     {

@@ -21,19 +21,22 @@ static class StallNews
         get
         {
             var told = Read(InGameContents.TOLD_SALE_TIME);
-            return
-            [
-                .. PlayerData.UserSoldProductLogs.GetAll()
-                    .Where(sale => sale.CreatedAt > told && !MarketLooks.IsUnsold(sale)),
-            ];
+            return [.. Since(told).Where(sale => !MarketLooks.IsUnsold(sale))];
         }
     }
 
-    /// <summary>Up to when the player knows his sales. Who never asked begins now, with none.</summary>
+    /// <summary>A clock that was ahead has left sales of the future, which would be news for ever.</summary>
+    public static IEnumerable<ProductHistoryData> Since(DateTime time) => PlayerData.UserSoldProductLogs.GetAll()
+        .Where(sale => sale.CreatedAt > time && sale.CreatedAt <= GameTimer.Now);
+
+    /// <summary>
+    /// Up to when the player knows his sales. Who never asked begins now, with none, and so does whose clock was ahead.
+    /// </summary>
     public static DateTime Read(string key)
     {
         if (!DateTime.TryParse(
-            Preferences.GetString(key), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var known))
+            Preferences.GetString(key), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var known)
+            || known > GameTimer.Now)
             Write(key, known = GameTimer.Now);
         return known;
     }

@@ -68,11 +68,7 @@ public sealed class ShopNotificationRunner : IInGameRunner, IMintContentsRunner
         permit.CanBeUsed(GameTimer.Now) && (permit.EndAt - GameTimer.Now).TotalDays <= DaysOfWarning;
 
     /// <summary>Something was sold since the player last looked.</summary>
-    public static bool GetMyPageNotification() => CountSalesSince(ReadMyPageTime) > 0;
-
-    /// <summary>A clock that was ahead has left sales of the future, which would be news for ever.</summary>
-    public static int CountSalesSince(DateTime time) => PlayerData.UserSoldProductLogs.GetAll()
-        .Count(sale => sale.CreatedAt > time && sale.CreatedAt <= GameTimer.Now);
+    public static bool GetMyPageNotification() => StallNews.Since(ReadMyPageTime).Any();
 
     /// <summary>When the player last looked at what he has sold.</summary>
     public static DateTime ReadMyPageTime

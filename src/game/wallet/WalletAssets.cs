@@ -61,6 +61,7 @@ static class WalletAssets
            select new TransferAsset(
                "item", $"{row.Id}", Localizer.GetString(item.Name), item.IconName, $"×{row.Count}"),
         .. from row in PlayerData.UserItemBoxes.GetAll()
+           where row.IsUntouched
            group row by row.Item_Box_Id into same
            let box = MasterData.ItemBoxData.TryGetData(same.Key, out var found) ? found : null
            where box is { IsNft: true }

@@ -9,6 +9,9 @@ public sealed record UserItemBox : DataBankItem
     [JsonProperty("checked_trap")] public string Checked_Trap { get; init; } = "";
     [JsonProperty("confirmed_trap")] public string Confirmed_Trap { get; init; } = "";
     [JsonProperty("openable_at")] public string Openable_At { get; init; } = "";
+
+    /// <summary>Nobody has begun to open it. Only such boxes change hands.</summary>
+    [JsonIgnore] public bool IsUntouched => Openable_At == "" && Checked_Trap == "";
 }
 
 public sealed class UserItemBoxBank : DataBank<UserItemBox>

@@ -11,7 +11,7 @@ sealed class StatusMark : Overlay
     /// <summary>Its scale on the small stage and on the large one. It fits between two heads.</summary>
     const float Smallest = 0.66f, Largest = 0.86f;
 
-    static readonly Ground Disc = (painter, node) =>
+    static Ground Disc(SKColor colour) => (painter, node) =>
     {
         var (middle, foot) = (node.Size.Width / 2, node.Size.Height);
         using var builder = new SKPathBuilder();
@@ -21,11 +21,12 @@ sealed class StatusMark : Overlay
         using var tail = builder.Detach();
         painter.Path(tail, Skin.Ink, 6);
         painter.Oval(new(0, 0, node.Size.Width, foot - Tail), Skin.Ink);
-        painter.Oval(new(6, 6, node.Size.Width - 6, foot - Tail - 6), Skin.Paper);
-        painter.Path(tail, Skin.Paper);
+        painter.Oval(new(6, 6, node.Size.Width - 6, foot - Tail - 6), colour);
+        painter.Path(tail, colour);
     };
 
-    readonly Overlay disc, badge;
+    readonly Overlay disc;
+    readonly Overlay? badge;
     readonly Ring ring = new() { Width = Diameter, Height = Diameter };
 
     /// <param name="cure">None for what is over sooner than a cure could be chosen.</param>
@@ -33,26 +34,22 @@ sealed class StatusMark : Overlay
     {
         // Without a cure the press goes through to the fight, which looks for the sleeper next to it.
         (Name, OnClick, IsInert) = ("Ailing", cure, cure is null);
-        var (size, edge) = cure is null ? (56, 24) : (78, 13);
-        badge = new()
+        disc = new() { Width = Diameter, Height = Diameter + Tail };
+        if (cure is null)
         {
-            Right = -14, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(cure is null ? Skin.Azure : Skin.Jade),
-            Children =
-            [
-                new Icon(cure is null ? "finger" : "plus", cure is null ? 40 : 30)
-                {
-                    Self = Align.Center, Margin = (0, 0, 0, 4),
-                },
-            ],
-        };
-        disc = new()
+            disc.Ground = Disc(Skin.Azure.Low);
+            disc.Children = [ring, new Icon("finger", 64) { Left = 20, Top = 18 }];
+        }
+        else
         {
-            Width = Diameter, Height = Diameter + Tail, Ground = Disc,
-            Children =
-            [
-                ring, new Icon(icon, size) { Left = edge, Top = edge }, badge,
-            ],
-        };
+            disc.Ground = Disc(Skin.Paper);
+            badge = new()
+            {
+                Right = -14, Top = -10, Width = 48, Height = 48, Ground = Skin.Disc(Skin.Jade),
+                Children = [new Icon("plus", 30) { Self = Align.Center, Margin = (0, 0, 0, 4) }],
+            };
+            disc.Children = [new Icon(icon, 78) { Left = 13, Top = 13 }, badge];
+        }
         Children = [disc];
         Resize(1);
     }
@@ -77,7 +74,7 @@ sealed class StatusMark : Overlay
     public void Fit(float openness)
     {
         Resize(float.Lerp(Smallest, Largest, openness));
-        badge.IsVisible = openness > 0; // on the small stage it would lie on a neighbour, too small to be read
+        badge?.IsVisible = openness > 0; // on the small stage it would lie on a neighbour, too small to be read
     }
 
     void Resize(float size)

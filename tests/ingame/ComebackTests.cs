@@ -106,6 +106,21 @@ public sealed class ComebackTests
         Assert.Equal(before, TellFight(second));
     }
 
+    [Fact]
+    public void Whoever_signs_out_finds_what_ran_when_he_signs_in_again()
+    {
+        var first = new RunStage().Start(); // the second one takes its server over
+        first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        first.Send(new OptionUIRunner.GameExitUpdateDungeonMessage(OptionMainUI.LogOutType.LogOut));
+        first.PlayUntil(() => first.Screen.Shows("OK"));
+        first.Screen.Tap("OK");
+        first.PlayUntil(() => first.Next is not null);
+
+        using var second = new RunStage(killed: first).Start();
+        second.Step(2);
+        Assert.True(second.Rules.Moment.MimicGoldBonus > 0);
+    }
+
     /// <summary>What ran is not lost, nor does it come back when it is over.</summary>
     [Fact]
     public void Whoever_pulls_the_plug_finds_what_ran_a_minute_ago()

@@ -17,6 +17,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
         Saves<InGameRunner.SceneChangeMessage>(),
+        Saves<OptionUIRunner.GameExitUpdateDungeonMessage>(),
         // With his new account the player passes the gate, and then this fight goes on.
         Saves<OptionUIRunner.OnAccountMigrationMessage>(),
         // Once a minute, for whoever pulls the plug, or closes the game while nothing may be reported.

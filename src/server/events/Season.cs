@@ -16,6 +16,6 @@ static class Season
             UPDATE user_dungeon_management SET reset_count = 0 WHERE user_id = @player AND dungeon_id = @DungeonId
             """,
             new { player = call.Player, run.DungeonId });
-        return PrestigeEndpoints.BeginAnew(call, run);
+        return PrestigeEndpoints.BeginAnew(call, run) with { CreatedAt = call.Now };
     }
 }

@@ -8,6 +8,9 @@ namespace OSTREL.Server;
 /// </summary>
 sealed class SavedFile
 {
+    /// <summary>The ending of the file with the pages that SQLite has not yet taken over.</summary>
+    const string Log = "-wal";
+
     readonly string earlier;
 
     public SavedFile(string folder)
@@ -64,6 +67,8 @@ sealed class SavedFile
 
     public void DropCopy() => File.Delete(earlier);
 
+    public void DropDamaged() => DamagedFile.Forget(Path, Log);
+
     /// <summary>
     /// Puts the copy in place of the damaged file, which stays for whoever can read more of it. False when there is no
     /// copy.
@@ -71,7 +76,7 @@ sealed class SavedFile
     public bool Restore()
     {
         File.Delete(Path + "-shm");
-        DamagedFile.SetAside(Path, "-wal"); // with the pages that SQLite had not yet taken over
+        DamagedFile.SetAside(Path, Log);
         if (!File.Exists(earlier))
             return false;
         File.Move(earlier, Path);

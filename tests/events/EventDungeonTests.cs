@@ -89,7 +89,7 @@ public sealed class EventDungeonTests : IDisposable
     }
 
     [Fact]
-    public void A_season_that_a_wrong_clock_has_begun_takes_nothing_from_the_last_one()
+    public void A_wrong_clock_takes_no_run_from_its_season()
     {
         const int year = 365 * 24 * 3600;
         var run = stage.Enter(2).Id;
@@ -101,8 +101,13 @@ public sealed class EventDungeonTests : IDisposable
             """);
         Assert.Equal((3, "77", "9", 5), ComeBack(after: 1));
         Assert.Equal((1, "0", "1", 0), ComeBack(after: year));
+        stage.Write($"UPDATE user_dungeon SET gold = '88' WHERE id = {run}");
         Assert.Equal((3, "77", "9", 5), ComeBack(after: -year));
-        Assert.Equal((1, "0", "1", 0), ComeBack(after: year)); // when it has really come
+        Assert.Equal((1, "88", "1", 0), ComeBack(after: year));
+        stage.Frames.Step(-2 * year); // before there was any season
+        stage.SignIn(guest);
+        Assert.Equal((1, "88", "1", 0), ComeBack(after: 2 * year));
+        Assert.Equal((1, "0", "1", 0), ComeBack(after: year));
 
         (int, string, string, int) ComeBack(float after)
         {

@@ -8,10 +8,16 @@ public sealed class RankingPrizeTests
 {
     const uint Ranking = 1;
 
-    [Fact]
-    public void A_ranking_pays_once_and_the_next_one_begins()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_ranking_pays_once_and_the_next_one_begins(bool wasClockAhead)
     {
         using var stage = new EventServerStage(dungeon: 2);
+        if (wasClockAhead)
+            foreach (var now in new[] { "2027-01-05T00:00:00Z", "2026-12-24T11:00:00Z" })
+                Visit(now);
+        var early = Prizes();
         var first = Place()!;
         stage.Advance(60);
         var second = Place()!;
@@ -25,16 +31,21 @@ public sealed class RankingPrizeTests
             () => ApiList.GetEventRankingResult(default, (int)(second.Rank - 1) / 20 + 1, Ranking));
         Assert.Single(page.EventRankingUserData, row => row.UserId == second.UserId && row.Rank == second.Rank);
 
+        Visit("2026-12-31T23:59:59Z");
+        Assert.Equal(early, Prizes());
+        Visit("2027-01-01T00:00:01Z");
+        Visit("2027-01-01T00:00:02Z");
+        Assert.Equal(early + 1, Prizes());
+        Assert.Null(Place());
+
+        void Visit(string now)
+        {
+            stage.GoTo(Times.Read(now));
+            stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        }
+
         int Prizes() => stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default))
             .UserPresentBoxesDatas.Count(present => present.Title.TextEn == "The lights have been counted");
-        stage.GoTo(Times.Read("2026-12-31T23:59:59Z"));
-        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
-        Assert.Equal(0, Prizes());
-        stage.GoTo(Times.Read("2027-01-01T00:00:01Z"));
-        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
-        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
-        Assert.Equal(1, Prizes());
-        Assert.Null(Place());
 
         EventRankingUserData? Place() => stage.Ask<GetEventRankingMyResultResponse>(
             () => ApiList.GetEventRankingNyResult(default, Ranking)).EventRankingUserData;

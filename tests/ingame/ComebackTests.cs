@@ -106,6 +106,43 @@ public sealed class ComebackTests
         Assert.Equal(before, TellFight(second));
     }
 
+    [Fact]
+    public void Whoever_signs_out_finds_what_ran_when_he_signs_in_again()
+    {
+        var first = new RunStage().Start(); // the second one takes its server over
+        first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        first.Send(new OptionUIRunner.GameExitUpdateDungeonMessage(OptionMainUI.LogOutType.LogOut));
+        first.PlayUntil(() => first.Screen.Shows("OK"));
+        first.Screen.Tap("OK");
+        first.PlayUntil(() => first.Next is not null);
+
+        using var second = new RunStage(killed: first).Start();
+        second.Step(2);
+        Assert.True(second.Rules.Moment.MimicGoldBonus > 0);
+    }
+
+    [Fact]
+    public void What_runs_ends_with_its_season()
+    {
+        var last = new RunStage(); // each takes the server of the last one over
+        last.Save("gold = '100'", dungeon: 2);
+        last.Start().Do(
+            world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        last.Play(1); // or the next season begins in the same second
+        Close(last);
+        last.Write(db => db.Execute("UPDATE user_dungeon SET created_at = '2026-01-01T00:00:00Z'"));
+
+        var next = new RunStage(killed: last).Start();
+        next.Step(2);
+        Assert.Equal(0, next.Rules.Moment.MimicGoldBonus);
+        next.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        Close(next);
+
+        using var again = new RunStage(killed: next).Start();
+        again.Step(2);
+        Assert.True(again.Rules.Moment.MimicGoldBonus > 0);
+    }
+
     /// <summary>What ran is not lost, nor does it come back when it is over.</summary>
     [Fact]
     public void Whoever_pulls_the_plug_finds_what_ran_a_minute_ago()
@@ -113,9 +150,9 @@ public sealed class ComebackTests
         var first = new RunStage().Start(); // each takes the server of the last one over
         first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
         first.Play(65);
-        // An older game knew nothing of mimics that wait.
+        // An older game knew nothing of mimics that wait, nor of seasons.
         var mark = JsonNode.Parse(Preferences.GetString("FIGHT_1"))!.AsObject();
-        Assert.True(mark.Remove("Mimics"));
+        Assert.True(mark.Remove("Mimics") && mark.Remove("RunBegan"));
         Preferences.SetString("FIGHT_1", mark.ToJsonString());
 
         var second = new RunStage(killed: first).Start();

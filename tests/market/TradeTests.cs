@@ -132,7 +132,11 @@ public sealed class TradeTests : IDisposable
         stage.Game = seller;
         Offer(ProductType.user_item, row: 1, count: 9, price: "1.9", days: 3); // usually 2
         Offer(ProductType.user_item_box, row: 1, count: 2, price: "12", days: 3); // usually 9
-        stage.Write("UPDATE user_item SET num = 99999 WHERE id = 1"); // no room for anything that comes back
+        stage.Write(
+            """
+            UPDATE user_item SET num = 99999 WHERE id = 1; -- no room for anything that comes back
+            UPDATE market_product SET visits = 9, due_at = opened_at WHERE id = 2 -- no such buyer
+            """);
         stage.Game = buyer; // takes some first, and looks in before the seller
         Assert.Equal("", Refusal(Buy(1, 4)));
         stage.Frames.Step((float)TimeSpan.FromDays(4).TotalSeconds);

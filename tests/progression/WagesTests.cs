@@ -28,7 +28,9 @@ public sealed class WagesTests : IDisposable
                 deepest_reach_floor = 2, deepest_reach_room = 30;
             UPDATE user_dungeon_party_slot SET level = '90';
             INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES (1, 25, 99);
-            UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.ap_boost', 0.5)
+            UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.ap_boost', 0.5,
+                '$.user_adventurer_passive_skills',
+                json('[{"adventurer_skill_id":21,"passive_skill_index":1,"base_effect_param":1e9}]'))
             """);
         var promised = stage.Ask<GetPrestigeGiveApResponse>(
             () => ApiList.GetPrestigeGiveAp(run, default)).PrestigeGiveAp;
@@ -46,7 +48,7 @@ public sealed class WagesTests : IDisposable
         Assert.Equal((2, 30), (home.DeepestPrestigeFloor, home.DeepestPrestigeRoom));
         // Some way above where it has turned back, which was room 79 of all.
         Assert.InRange((int)FloorInfoData.CalculateCurrentRoom(home.CurrentFloor, home.CurrentRoom), 40, 78);
-        Assert.True(LargeNumber.Parse(home.Gold) > 0);
+        Assert.True(LargeNumber.Parse(home.Gold) > 1e15); // a billion times what it is without his skill
         Assert.Equal([("1", true, null)], stage.Slots(run).Select(
             slot => (slot.Level, slot.Enable, slot.UserDungeonAdventurer!.StatusId)));
         Assert.Equal([home], stage.Runs());

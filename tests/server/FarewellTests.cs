@@ -9,30 +9,41 @@ public sealed class FarewellTests : IDisposable
     sealed record Column(string Name, string Type, bool IsKey, string? Parent);
 
     readonly ServerStage stage = new();
+    string code = "";
 
     [Fact]
     public void A_deleted_account_is_gone_from_every_table_and_file_and_others_stay()
     {
-        var code = "";
         stage.Mailbox.Delivered += letter => code = letter.Code;
-        var stays = stage.SignIn().Data.UserId;
+        var friend = stage.SignIn().Data;
         var guest = stage.SignIn().Data;
-        var goes = guest.UserId;
+        var (stays, goes) = (friend.UserId, guest.UserId);
         var rows = Fill(stays, goes);
         Assert.Contains("user_item", rows[goes].Keys);
-        stage.SignIn(guest.UserHash); // one of the rows is a later sign-in
+        foreach (var file in (string[])["guild.damaged.db", "guild.damaged-2.db-wal"])
+            File.WriteAllText(Path.Combine(stage.Folder, file), "unreadable");
 
-        stage.Ask<DeletionCodeResponse>(() => ApiList.SendDeletionCode("en", default));
-        stage.Ask<EmptyResponse>(() => ApiList.DeleteAccount("", code, default));
+        Leave(guest.UserHash); // one of the rows is a later sign-in
 
         Assert.Empty(rows[goes].Where(row => IsThere(row.Key, row.Value)).Select(row => row.Key));
         Assert.Empty(rows[stays].Where(row => !IsThere(row.Key, row.Value)).Select(row => row.Key));
         Assert.Equal(0, stage.Saved<int>("SELECT count(*) FROM code"));
         Assert.True(IsInFiles($"mark{stays}"));
         Assert.False(IsInFiles($"mark{goes}"));
+        Assert.True(IsInFiles("unreadable")); // and may be his who stays
+
+        Leave(friend.UserHash);
+        Assert.False(IsInFiles("unreadable"));
     }
 
     public void Dispose() => stage.Dispose();
+
+    void Leave(string guest)
+    {
+        stage.SignIn(guest);
+        stage.Ask<DeletionCodeResponse>(() => ApiList.SendDeletionCode("en", default));
+        stage.Ask<EmptyResponse>(() => ApiList.DeleteAccount("", code, default));
+    }
 
     bool IsInFiles(string text) => Directory.GetFiles(stage.Folder).Any(path =>
     {

@@ -24,10 +24,13 @@ public static class DamagedFile
     public static bool IsKept(string path) => File.Exists(NameOf(path, 1));
 
     /// <summary>Deletes the damaged files of somebody who wants to leave no trace.</summary>
-    public static void Forget(string path)
+    /// <inheritdoc cref="SetAside"/>
+    public static void Forget(string path, params string[] companions)
     {
-        for (var number = 1; File.Exists(NameOf(path, number)); number++)
-            File.Delete(NameOf(path, number));
+        string[] endings = [.. companions, ""];
+        for (var number = 1; endings.Any(ending => File.Exists(NameOf(path, number) + ending)); number++)
+            foreach (var ending in endings)
+                File.Delete(NameOf(path, number) + ending);
     }
 
     static string NameOf(string path, int number) => Path.ChangeExtension(

@@ -19,6 +19,9 @@ public record struct FightBookmark(
     /// <summary>The mimics that nobody had tapped yet; null in the mark of an older game.</summary>
     public MimicRunner.SpawnMimicMsg[]? Mimics { get; init; }
 
+    /// <summary>When the run began, for each season begins it anew; null in the mark of an older game.</summary>
+    public DateTime? RunBegan { get; init; }
+
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);
 }

@@ -17,6 +17,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
         Saves<InGameRunner.SceneChangeMessage>(),
+        Saves<OptionUIRunner.GameExitUpdateDungeonMessage>(),
         // With his new account the player passes the gate, and then this fight goes on.
         Saves<OptionUIRunner.OnAccountMigrationMessage>(),
         // Once a minute, for whoever pulls the plug, or closes the game while nothing may be reported.
@@ -31,7 +32,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
     static Command OnInit(World world, InGameRunner.InitMessage _)
     {
         var place = PlaceOf(world.Entities);
-        if (Read(KeyOf(world)) is { } mark)
+        if (Read(KeyOf(world)) is { } mark && (mark.RunBegan ?? BeginOf(world)) == BeginOf(world))
             world.CreateEntity(mark.Place == place ? mark : mark with { Monster = 0, BossSeconds = 0 });
         return Command.None;
     }
@@ -71,7 +72,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             [.. entities.ToList<MimicRunner.MimicBounsState, FightBookmark.Running>(bonus => new(
                 (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))])
         {
-            Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities),
+            Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities), RunBegan = BeginOf(world),
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PartyMembers.Fighters());
@@ -94,6 +95,8 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
     }
 
     static string KeyOf(ReadOnlyWorld world) => $"FIGHT_{Run.Of(world).Id}";
+
+    static DateTime BeginOf(ReadOnlyWorld world) => PlayerData.UserDungeon.GetData(Run.Of(world).Id).CreatedAt;
 
     static string PlaceOf(ReadOnlyEntityCollection entities)
     {

@@ -14,7 +14,6 @@ public sealed record Account
 
     [JsonProperty("id")] public uint Id { get; init; }
     [JsonProperty("uid")] public string Uid { get; init; } = "";
-    [JsonProperty("guest_digest")] public string? GuestDigest { get; init; }
     [JsonProperty("email")] public string? Email { get; init; }
     [JsonProperty("password")] public string? Password { get; init; }
     [JsonProperty("wrong_passwords")] public int WrongPasswords { get; init; }

@@ -9,7 +9,7 @@ static class WrongClock
     /// <summary>Columns that say when something has happened.</summary>
     static readonly (string Table, string Column)[] Moments =
     [
-        ("user_dungeon", "created_at"), ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
+        ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
         ("user_dungeon_mimic", "opened_at"), ("user_adventurer", "last_updated_mining_power_at"),
         ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("code", "sent_at"),
     ];
@@ -20,7 +20,6 @@ static class WrongClock
         if (0 == call.Db.Execute(
             "UPDATE user SET last_visit = '', locked_until = NULL WHERE last_visit > @Now", new { call.Now }))
             return;
-        EarlierRun.GoOn(call);
         foreach (var (table, column) in Moments)
             call.Db.Execute($"UPDATE {table} SET {column} = @Now WHERE {column} > @Now", new { call.Now });
         ShortenWaits(call);

@@ -3,8 +3,8 @@ using Newtonsoft.Json.Linq;
 namespace OSTREL.Server;
 
 /// <summary>
-/// A run that a new season has ended. A clock that is ahead begins seasons that are still to come, so until the next
-/// one it is kept as it was.
+/// A run that another season has ended. That may have been a wrong clock's doing, so until the next season the run is
+/// kept as it was.
 /// </summary>
 /// <param name="Things">The rows of what belongs to it alone, by table.</param>
 sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JObject[]> Things)
@@ -16,8 +16,11 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
         "user_dungeon_legacy_item", "user_dungeon_skillboard", "user_dungeon_mimic", "user_dungeon_active_skill", Slots,
     ];
 
-    public static void Keep(Call call, UserDungeonData run)
+    /// <returns>The run that was kept until now, if there is one.</returns>
+    public static EarlierRun? Keep(Call call, UserDungeonData run)
     {
+        var last = call.Db.ExecuteScalar<string?>(
+            "SELECT content FROM user_dungeon_earlier WHERE user_dungeon_id = @Id", run);
         var resets = call.Db.ExecuteScalar<int>(
             "SELECT reset_count FROM user_dungeon_management WHERE user_id = @UserId AND dungeon_id = @DungeonId", run);
         var things = Tables.ToDictionary(table => table, table => call.Db
@@ -25,21 +28,10 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
         call.Db.Execute(
             "INSERT OR REPLACE INTO user_dungeon_earlier VALUES (@Id, @content)",
             new { run.Id, content = Json.Write(new EarlierRun(run, resets, things)) });
+        return last is null ? null : Json.ReadWire<EarlierRun>(last);
     }
 
-    /// <summary>Puts back the earlier runs of all seasons that have not come yet.</summary>
-    public static void GoOn(Call call)
-    {
-        foreach (var kept in call.Db.Query<string>(
-            """
-            DELETE FROM user_dungeon_earlier
-            WHERE user_dungeon_id IN (SELECT id FROM user_dungeon WHERE created_at > @Now) RETURNING content
-            """,
-            new { call.Now }).ToArray())
-            Json.ReadWire<EarlierRun>(kept).PutBack(call);
-    }
-
-    void PutBack(Call call)
+    public UserDungeonData PutBack(Call call)
     {
         Runs.Save(call, Run, isPlayed: false);
         call.Db.Execute(
@@ -56,6 +48,7 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
                         $"UPDATE {table} SET level = @level, enable = @enable WHERE id = @id", Values(slot));
             else
                 PutBack(call, table, rows);
+        return Runs.Find(call, Run.Id);
     }
 
     void PutBack(Call call, string table, JObject[] rows)

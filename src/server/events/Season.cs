@@ -3,19 +3,25 @@ namespace OSTREL.Server;
 /// <summary>An event dungeon that comes back is new to everybody.</summary>
 static class Season
 {
-    /// <summary>A run that is left from an earlier season starts over, with all that could be used up.</summary>
+    /// <summary>
+    /// A run of another season makes way for a new one, with all that could be used up. If a wrong clock has ended one
+    /// of this season, that one goes on.
+    /// </summary>
     public static UserDungeonData Begin(Call call, UserDungeonData run)
     {
-        if (!run.Dungeon().IsEvent || 0 == call.Db.Execute(
-            "UPDATE user_dungeon SET created_at = @Now WHERE id = @Id AND created_at < @StartAt",
-            new { call.Now, run.Id, run.Dungeon().StartAt }))
+        if (!run.Dungeon().IsEvent || IsOn(run))
             return run;
-        EarlierRun.Keep(call, run);
+        if (EarlierRun.Keep(call, run) is { } earlier && IsOn(earlier.Run))
+            return earlier.PutBack(call);
         call.Db.Execute(
             """
-            UPDATE user_dungeon_management SET reset_count = 0 WHERE user_id = @player AND dungeon_id = @DungeonId
+            UPDATE user_dungeon SET created_at = @Now WHERE id = @Id;
+            UPDATE user_dungeon_management SET reset_count = 0 WHERE user_id = @UserId AND dungeon_id = @DungeonId
             """,
-            new { player = call.Player, run.DungeonId });
-        return PrestigeEndpoints.BeginAnew(call, run);
+            new { call.Now, run.Id, run.UserId, run.DungeonId });
+        return PrestigeEndpoints.BeginAnew(call, run) with { CreatedAt = call.Now };
     }
+
+    static bool IsOn(UserDungeonData run) =>
+        run.CreatedAt >= run.Dungeon().StartAt && run.CreatedAt <= run.Dungeon().EndAt;
 }

@@ -26,7 +26,8 @@ public sealed class Rankings(Presents presents)
                          progress_reached_at)
                     VALUES (@player, @Id, @start, @AggregateEndTime, @CurrentFloor, @CurrentRoom, @now, @now)
                     ON CONFLICT DO UPDATE
-                    SET progress_floor = @CurrentFloor, progress_room = @CurrentRoom, progress_reached_at = @now
+                    SET progress_floor = @CurrentFloor, progress_room = @CurrentRoom, progress_reached_at = @now,
+                        is_paid = 0 -- a clock that was ahead has paid for less
                     WHERE (progress_floor, progress_room) < (@CurrentFloor, @CurrentRoom)
                     """,
                     new

@@ -124,7 +124,8 @@ sealed record Listing
     /// <summary>A visitor of another guild buys, if somebody was not quicker.</summary>
     void Receive(Call call)
     {
-        var (_, units, visitor) = Visitors().ElementAt(Visits);
+        // Where the tables let each buyer take more than before, fewer come than were expected.
+        var (_, units, visitor) = Visitors().ElementAtOrDefault(Visits);
         var after = this with { Visits = Visits + 1 };
         if (Math.Min(units, Quantity) is > 0 and var count)
             after.Sell(call, Trader.Of(OtherGuild.Somebody(visitor, DueAt!.Value)), count, DueAt.Value);

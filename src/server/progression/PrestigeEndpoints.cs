@@ -21,12 +21,12 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
     internal static LargeNumber ApOf(Call call, UserDungeonData run)
     {
         var party = Party.Slots(call, run.Id);
-        return AtHome(Rules.Of(call, run, party), run, party).ApReward(run.CurrentRoom());
+        return AtHome(call, run, party).ApReward(run.CurrentRoom());
     }
 
     /// <summary>Whoever is out for a moment comes home with the others, and counts as they do.</summary>
-    static Rules AtHome(Rules rules, UserDungeonData run, UserDungeonPartySlotData[] party) =>
-        rules.WithParty(Fighter.OnceWellIn(party), run.DungeonId);
+    static Rules AtHome(Call call, UserDungeonData run, UserDungeonPartySlotData[] party) =>
+        Rules.Of(call, run, party).WithParty(Fighter.OnceWellIn(party), run.DungeonId);
 
     /// <summary>Pays by the formulas of the preview, so that the player gets what the screen has promised.</summary>
     PlayerPrestigeResponse Prestige(Call call)
@@ -39,7 +39,7 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
             && (dungeon.IsUnLimitPrestigeNum || run.RecoveredPrestigeNum > 0));
 
         var party = Party.Slots(call, run.Id);
-        var rules = Rules.Of(call, run, party);
+        var rules = AtHome(call, run, party);
         var ut = dungeon.CanObtainUt ? PayParty(call, party, room, paidRoom, dungeon) : 0;
         var skillPoints = PrestigeInfoData.CalculateSkillPointReward(room, paidRoom);
         var start = rules.PrestigeStartRoom(run.DeepestRoom(), run.ElevatorKey);
@@ -47,7 +47,7 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
         var isDeeper = room > paidRoom;
         run = run with
         {
-            Ap = (LargeNumber.Parse(run.Ap) + AtHome(rules, run, party).ApReward(room)).ToString(),
+            Ap = (LargeNumber.Parse(run.Ap) + rules.ApReward(room)).ToString(),
             SkillPoint = run.SkillPoint + skillPoints,
             LastSkillPointGetPlace = skillPoints > 0 ? room : run.LastSkillPointGetPlace,
             ElevatorKey = run.ElevatorKey + PrestigeInfoData.CalculateKeyReward(run.ElevatorKey, run.DeepestRoom()),

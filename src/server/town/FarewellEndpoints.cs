@@ -15,7 +15,7 @@ public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
     public static IEnumerable<UserAdventurerData> Candidates(Call call) =>
     [
         .. Guild.All(call).Where(CanLeave),
-        // Their old ids may be somebody else's by now.
+        // In an older guild their numbers may be somebody else's by now.
         .. from listing in Listing.Mine(call)
            let person = listing.Wares.Adventurer
            where person is not null

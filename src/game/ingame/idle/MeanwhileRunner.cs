@@ -54,7 +54,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         var (left, here) = (world.Entities.First<FightBookmark>().WithDefault(default), Run.Of(world));
         var rooms = (int)here.RoomTotal - left.Room;
         if (here.RoomTotal > 1 && MasterData.Dungeon.GetData(here.DungeonId).IsEvent
-            && GameTimer.Now - PlayerData.UserDungeon.GetData(here.Id).CreatedAt < FirstMoments)
+            && (GameTimer.Now - PlayerData.UserDungeon.GetData(here.Id).CreatedAt).Duration() < FirstMoments)
             return Say("event_treasure", "INGAME_HEAD_START", (int)here.RoomTotal - 1);
         return left.Room == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
             ? Command.None

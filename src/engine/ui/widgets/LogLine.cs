@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One line of the battle log.</summary>
+/// <summary>One line of the battle log: a bar as long as the blow was hard.</summary>
 public sealed class LogLine : Row
 {
     public const float Wide = 480;
@@ -12,9 +12,17 @@ public sealed class LogLine : Row
     public LogLine()
     {
         (Width, Height, Gap, Padding) = (Wide, 48, 10, (2, 0, 12, 0));
-        Ground = (painter, node) => painter.FadeAcross(node.Box, 24, new(0xB00E1E28), new(0x500E1E28));
+        Ground = (painter, node) =>
+        {
+            painter.Fill(node.Box, 24, new(0x700E1E28));
+            var bar = node.Box with { Right = float.Lerp(node.Box.Left + node.Box.Height, node.Box.Right, Share) };
+            painter.Fill(bar, 24, damage.Colour == DamageNumber.Ember ? new(0xB0A8481C) : new(0xC02E7D8C));
+        };
         Children = [portrait, name, new Icon("damage", 36), damage];
     }
+
+    /// <summary>What the blow is of the hardest one, from 0 to 1.</summary>
+    public float Share { private get; set => Show(ref field, value); }
 
     public SKImage? Head { get => portrait.Head; set => portrait.Head = value; }
 

@@ -12,7 +12,7 @@ public sealed class BattleLogUI : IBattleLog
     /// A line goes when its fighter has not struck for so many seconds. Its place stays free for him: nobody could read
     /// lines that move.
     /// </summary>
-    const float LineSeconds = 8;
+    const float LineSeconds = 20;
 
     /// <summary>A chest whose feet are left of this place on the canvas walks behind the lines.</summary>
     const float ChestEdge = 1160;
@@ -29,6 +29,7 @@ public sealed class BattleLogUI : IBattleLog
     };
     readonly Row lines;
     readonly Dictionary<Node, Motion> stays = [];
+    readonly Dictionary<LogLine, LargeNumber> blows = [];
     readonly uint[] fighters = new uint[Most];
     int next;
     bool isAside;
@@ -53,7 +54,7 @@ public sealed class BattleLogUI : IBattleLog
         var born = adventurer.Adventurer!;
         var line = party[PlaceOf(id)];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
-        var stay = Keep(line);
+        var stay = Keep(line, damage);
         // One friend and the player himself need no second column.
         lines.Width = LogLine.Wide + 16 + (party[1].IsVisible ? LogLine.Wide + Between : 0);
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
@@ -65,7 +66,7 @@ public sealed class BattleLogUI : IBattleLog
             return;
         MakeRoom();
         own.ShowOwn(name, Numbers.Short(damage.Shown));
-        Keep(own);
+        Keep(own, damage);
     }
 
     /// <summary>The line of this fighter, or one that nobody needs now.</summary>
@@ -86,8 +87,12 @@ public sealed class BattleLogUI : IBattleLog
         GiveWay();
     }
 
-    Motion Keep(LogLine line)
+    Motion Keep(LogLine line, LargeNumber damage)
     {
+        blows[line] = damage;
+        var hardest = blows.Values.Max();
+        foreach (var (other, blow) in blows)
+            other.Share = (float)(double)(blow / hardest);
         Stay(lines, isShown => lines.IsVisible = isShown);
         line.IsVisible = true;
         return Stay(line, isShown => line.Opacity = isShown ? 1 : 0);

@@ -128,7 +128,10 @@ public sealed class ReturnTests
         using var stage = new TownStage("gold = '1e9', recovered_prestige_num = 0", line, dungeon: 2);
         line.Asked.Clear();
 
-        stage.Run.Send(new InGameResetPrestigeRunner.OpenResetPrestigePopupMessage());
+        stage.Run.Send(new PlayerInfoUIRunner.OnRetornToTownClickMessage()); // a mission asks for a return
+        stage.Run.PlayUntil(() => stage.Run.Screen.FindFree("Start over") is not null);
+        stage.Run.Play(1);
+        stage.Run.Screen.Tap("Start over");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Start over now"));
         stage.Run.Play(0.5f);
         stage.Run.Screen.Tap("Start over now");

@@ -3,21 +3,23 @@ namespace OSTREL.InGame;
 /// <summary>How far this run has come, and what it would bring home now. Rooms count through all floors.</summary>
 /// <param name="Paid">The deepest room from which the guild has ever returned.</param>
 /// <param name="Deepest">The deepest room that it has ever reached.</param>
+/// <param name="HasReturns">Not all are used up that the dungeon allows.</param>
 readonly record struct Journey(
     Rules Rules, DungeonData Dungeon, LargeNumber Room, LargeNumber Paid, LargeNumber Deepest, uint ElevatorKey,
-    int LeastRoom)
+    int LeastRoom, bool HasReturns)
 {
     public static Maybe<Journey> Of(ReadOnlyWorld world)
     {
         if (!Run.Find(world).TryGet(out var run))
             return default;
-        var floor = run.Floor;
+        var (floor, dungeon) = (run.Floor, MasterData.Dungeon.GetData(run.DungeonId));
         return new Journey(
-            Rules.Of(world), MasterData.Dungeon.GetData(run.DungeonId),
+            Rules.Of(world), dungeon,
             PrestigeInfoData.GetPrestigeRoom(floor.Floor, run.Room.RoomIndexInFloor),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestPrestigeFloor, floor.DeepestPrestigeRoom),
             PrestigeInfoData.GetPrestigeRoom(floor.DeepestReachFloor, floor.DeepestReachRoom),
-            run.Player.ElevatorKey, floor.MinimumPrestigeRoomNum);
+            run.Player.ElevatorKey, floor.MinimumPrestigeRoomNum,
+            dungeon.IsUnLimitPrestigeNum || floor.GetPrestigeRemainDetail().Count > 0);
     }
 
     /// <summary>The new rooms for which a return pays UT; at least 1, for sooner or later there is one.</summary>

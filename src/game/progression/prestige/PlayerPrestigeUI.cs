@@ -8,6 +8,8 @@ public sealed class PlayerPrestigeUI : Row
 {
     public enum PrestigeViewType { ReturnToTown, ResetDungeon, RestorePrestige }
 
+    public const string Card = "Way home";
+
     /// <param name="Ut">Empty where the dungeon earns none.</param>
     /// <param name="Left">Empty where returns are not counted.</param>
     /// <param name="Button">What the return button says, which may be why it does not work yet.</param>
@@ -33,7 +35,7 @@ public sealed class PlayerPrestigeUI : Row
 
     public PlayerPrestigeUI()
     {
-        (Gap, Padding, Ground) = (20, (24, 22, 24, 32), Skin.Card);
+        (Name, Gap, Padding, Ground) = (Card, 20, (24, 22, 24, 32), Skin.Card);
         Children =
         [
             new Icon("portal_town", 132),

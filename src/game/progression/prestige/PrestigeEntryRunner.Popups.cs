@@ -5,8 +5,11 @@ namespace OSTREL.InGame;
 
 public sealed partial class PrestigeEntryRunner
 {
+    /// <summary>Whoever has used up all returns is led to where he gets more, or can start over.</summary>
     static Command OnRetornToTownClick(World world, OnRetornToTownClickMessage _)
     {
+        if (Journey.Of(world).TryGet(out var journey) && !journey.HasReturns)
+            return Dispatch.Just(_ => new AdviceRunner.LeadMessage(FooterType.PlayerInfo, PlayerPrestigeUI.Card));
         var progress = Run.Of(world).Battle.PrestigeProgress;
         if (progress == InGameBattleRunner.PrestigeProgress.None && world.Entities.Count<PrestigeState>() == 0)
             world.CreateEntity(

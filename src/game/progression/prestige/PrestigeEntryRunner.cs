@@ -53,7 +53,6 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         var dungeon = journey.Dungeon;
         var price = dungeon.PrestigeRestoreTokenCost;
         var restores = dungeon.PrestigeRestoreMax - floor.PrestigeRestoreNum;
-        var isOver = !dungeon.IsUnLimitPrestigeNum && remaining < 1;
         var variant = VariantOf(
             dungeon, remaining, PlayerData.UserDungeonManagements.GetDungeonResetCount(dungeon.Id));
         var isRestore = variant == PrestigeViewType.RestorePrestige;
@@ -69,7 +68,7 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
                     "INGAME_PlayerPrestigeUI_RESTORE_LEFTCOUNT", restores, dungeon.PrestigeRestoreMax)
                 : dungeon.IsUnLimitPrestigeNum ? ""
                 : Localizer.GetStringFormat("INGAME_PlayerPrestigeUI_LEFTCOUNT", remaining, most),
-            ButtonText(journey, isTaught, !isOver), isRestore ? restores > 0 : isTaught && !isOver,
+            ButtonText(journey, isTaught), isRestore ? restores > 0 : isTaught && journey.HasReturns,
             isRestore ? LargeNumberExtra.FixTokenValue(price, isPlayerData: false) : "",
             price > world.Entities.First<UserState>().Unwrap(user => user.Ut, 0),
             isTaught ? "" : WayHome(journey), isEarly,
@@ -101,11 +100,11 @@ public sealed partial class PrestigeEntryRunner(PopUpUI popups) : IInGameRunner
         : dungeon.PrestigeRestoreMax > 0 && dungeon.PrestigeRestoreTokenCost > 0 ? PrestigeViewType.RestorePrestige
         : PrestigeViewType.ReturnToTown;
 
-    static string ButtonText(Journey journey, bool isTaught, bool isUsable)
+    static string ButtonText(Journey journey, bool isTaught)
     {
         if (!isTaught)
             return Text("TUTORIAL_Lock_TEXT", journey.HomeRoom);
-        return !isUsable || journey.HomeRoom <= journey.Room
+        return !journey.HasReturns || journey.HomeRoom <= journey.Room
             ? Localizer.GetString("INGAME_Common_RETURNTOTOWN")
             : Text("INGAME_NEXT_PRESTIGE_ROOM_CONDITION", journey.HomeRoom);
     }

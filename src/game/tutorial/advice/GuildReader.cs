@@ -35,7 +35,7 @@ static class GuildReader
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,
         Room = journey.Room,
         PaidRoom = journey.Paid,
-        HomeRoom = HasReturns(world, journey.Dungeon) ? journey.HomeRoom : 0,
+        HomeRoom = journey.HasReturns ? journey.HomeRoom : 0,
         RelicPoints = run.Player.Ap,
         Relics = PlayerData.UserLegacyItems.GetCount,
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
@@ -122,9 +122,6 @@ static class GuildReader
 
     static LargeNumber PriceOf(ActiveSkillData skill, ReadOnlyWorld world, Rules rules) =>
         rules.ActiveSkillLevelUpCost(Run.Of(world).Gold, 1, 0, skill.MaxLevel, skill.Id).Price;
-
-    static bool HasReturns(ReadOnlyWorld world, DungeonData dungeon) => dungeon.IsUnLimitPrestigeNum
-        || Run.Of(world).Floor.GetPrestigeRemainDetail().Count > 0;
 
     static int HiddenRelicsIn(ReadOnlyWorld world, DungeonData dungeon) =>
         TutorialRunner.TutorialProgressState.Of(world).IsUnlockLegacyShop

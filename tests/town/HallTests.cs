@@ -199,6 +199,51 @@ public sealed class HallTests
         public Task Finish(CancellationToken cancel) => Task.CompletedTask;
     }
 
+    /// <summary>A newcomer finds the same party, places and prices at the gate and down there.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void In_town_counts_the_main_dungeon_wherever_the_party_has_been(int dungeon)
+    {
+        var run = new RunStage();
+        run.Save("active_at = active_at", dungeon: 2);
+        run.Save("active_at = active_at", dungeon: 1);
+        run.Write(db => Dapper.SqlMapper.Execute(db, """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+                SELECT 99, user_id, 'Olga', adventurer FROM user_adventurer LIMIT 1;
+            INSERT INTO user_dungeon_adventurer (id, user_dungeon_id, user_adventurer_id)
+                SELECT 99, id, 99 FROM user_dungeon WHERE dungeon_id = 1;
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, enable, user_dungeon_adventurer_id)
+                SELECT id, 2, 1, 99 FROM user_dungeon WHERE dungeon_id = 1;
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level)
+                SELECT id, 32, 20 FROM user_dungeon WHERE dungeon_id = 1;
+            UPDATE user SET entered_dungeon_id = @dungeon
+            """, new { dungeon }));
+        var played = run.Start().Read(OSTREL.InGame.Run.IdOf);
+        run.Send(new InGameRunner.SceneChangeMessage(InGameNextSceneType.MintContents));
+        run.PlayUntil(() => run.Next is not null);
+        var left = CacheManager.Get<Rules>(CacheKey.Rules);
+
+        // In the real game the town finds what the dungeon has read and left.
+        var hall = new HallStage(killed: run);
+        hall.Frames.Forget(() => PlayerDataCalls.ReadRun(played, default));
+        hall.Play(1);
+        CacheManager.Set(CacheKey.Rules, left!); // or nothing
+        hall.Start().Play(1);
+        var inTown = Tell(hall);
+
+        hall.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET entered_dungeon_id = 1"));
+        using var down = new RunStage(killed: hall).Start();
+        Assert.Equal(Tell(down), inTown);
+
+        static string Tell(SceneStage stage)
+        {
+            var party = stage.Read(Companions.Of)!;
+            var people = party.Party.Select(slot => slot.UserDungeonAdventurer!.UserAdventurerData!.Name);
+            return $"{string.Join(", ", people)}, and for {party.PriceOf(party.Party.Length + 1)} the next";
+        }
+    }
+
     /// <summary>Where he has lists, they are what he sees first, and whatever he has seen is no news.</summary>
     [Fact]
     public void Who_comes_from_an_event_opens_his_lists_in_town()

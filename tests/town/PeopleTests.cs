@@ -28,6 +28,7 @@ public sealed class PeopleTests : IDisposable
                 """);
         });
         hall.Start().Play(1);
+        PlayerData.UserDungeonPartySlots.ClearData(); // or some newcomers would ask who makes way
     }
 
     public void Dispose() => hall.Dispose();

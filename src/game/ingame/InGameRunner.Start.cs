@@ -76,10 +76,7 @@ public sealed partial class InGameRunner
         var run = entered.UserDungeon;
         PlayerData.UserDungeon.UpdateData(run);
         var isKnown = await PlayerData.UserAdventurer.RequestAllData(cancel, errorCommand: ToStart)
-            && await PlayerData.UserDungeonPartySlots.SyncFromServer(run.Id, cancel)
-            && await PlayerData.UserDungeonAdventurer.SyncFromServer(run.Id, cancel)
-            && await PlayerData.UserLegacyItems.SyncFromServer(run.Id, cancel)
-            && await PlayerData.UserDungeonSkillBoards.SyncFromServer(run.Id, cancel);
+            && await PlayerDataCalls.ReadRun(run.Id, cancel);
         return isKnown ? new RequestedEnterDungeonMessage(IsSuccessful: true, run) : default;
     });
 

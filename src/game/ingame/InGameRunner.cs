@@ -59,7 +59,9 @@ public sealed partial class InGameRunner : IDisposable
     static Command OnSceneChange(World world, SceneChangeMessage message)
     {
         world.CreateEntity(new NextSceneState(message.NextSceneType));
-        if (message.NextSceneType == InGameNextSceneType.MintContents)
+        // In town the main dungeon counts. What is known of another one is of no use there.
+        if (message.NextSceneType == InGameNextSceneType.MintContents
+            && InGame.Run.DungeonOf(world) == MasterData.Dungeon.GetMain().Id)
             CacheManager.Set(CacheKey.Rules, Rules.Of(world));
         world.ExitGameLoop();
         return Command.None;

@@ -18,6 +18,9 @@ public sealed partial class MintContentsRunner
     /// <summary>The scene begins.</summary>
     public readonly record struct InitMessage : IMessage;
 
+    readonly record struct RequestMainRunMessage : IMessage;
+    readonly record struct RequestedMainRunMessage(bool IsSuccessful) : IMessage;
+
     public readonly record struct RequestUserDataMessage : IMessage;
     public readonly record struct RequestedUserDataMessage(
         bool IsSuccesful, UserTokenData? UserTokenData, UserItemData[] UserItems,

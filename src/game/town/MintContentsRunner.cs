@@ -28,6 +28,8 @@ public sealed partial class MintContentsRunner
         [
             .. children.OrderBy(child => child.MintOrder).Select(child => child.GetUpdater()),
             Updater.Init(OnStart),
+            Updater.CaseOf<RequestMainRunMessage>((_, _) => RequestMainRun()),
+            Updater.CaseOf<RequestedMainRunMessage>(OnRequestedMainRun),
             Updater.CaseOf<RequestUserDataMessage>((_, _) => RequestUserData()),
             Updater.CaseOf<RequestedUserDataMessage>(OnRequestedUserData),
             Updater.CaseOf<TransitionContentsMessage>(OnTransitionContents),
@@ -55,15 +57,12 @@ public sealed partial class MintContentsRunner
         Bgm.FadeIn();
         Bgm.Play(InGameContents.MINT_CONTENTS_SCENE_BGM);
         world.CreateEntity(new MintContentsState());
-        // Up here adventurers are as strong as down there.
-        world.Set(CacheManager.GetOnce<Rules>(CacheKey.Rules) ?? new());
-        ShowHall();
+        // Up here everything is as in the main dungeon. Whoever comes from another one has to ask how it is there.
+        var rules = CacheManager.GetOnce<Rules>(CacheKey.Rules);
+        world.Set(rules ?? new());
         return Command.Batch(
             Dispatch.Just<InitMessage>(),
-            RequestUserData(),
-            CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place
-                ? Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place))
-                : OpenCurtain(),
+            rules is null ? RequestMainRun() : Enter(),
             Dispatch.OnEveryFrame((deltaTime, _) => new UpdateMessage(deltaTime)),
             Render.OnChanged(
                 world => hall.IsVisible ? NewsIn(world) : default(MintContentsTopUI.Look?),
@@ -77,6 +76,17 @@ public sealed partial class MintContentsRunner
             Dispatch.OnEvent(hall.OnClickReturnToDungeon, _ => new ReturnToDungeonMessage()),
             Dispatch.OnEvent(
                 hall.OnChangeContents, (next, _) => new TransitionContentsMessage(ContentsType.Top, next)));
+    }
+
+    /// <summary>By now the party, the relics and the rules of the main dungeon are known.</summary>
+    Command Enter()
+    {
+        ShowHall();
+        return Command.Batch(
+            RequestUserData(),
+            CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place
+                ? Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place))
+                : OpenCurtain());
     }
 
     MintContentsTopUI.Look NewsIn(ReadOnlyWorld world)
@@ -108,6 +118,27 @@ public sealed partial class MintContentsRunner
             : "TOWN_WELCOME_FEW"));
     }
 
+    static Command RequestMainRun() => Dispatch.FromTask(async (_, cancel) =>
+    {
+        using var mask = ApiMask.On();
+        var main = MasterData.Dungeon.GetMain().Id;
+        // A guild that has never gone down has no run yet.
+        return new RequestedMainRunMessage(
+            await PlayerData.UserDungeon.SyncFromServer(cancel)
+            && (PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == main) is not { } run
+                || await PlayerDataCalls.ReadRun(run.Id, cancel)));
+    });
+
+    Command OnRequestedMainRun(World world, RequestedMainRunMessage message)
+    {
+        if (!message.IsSuccessful)
+            return Command.Batch(OpenCurtain(), AskAgain<RequestMainRunMessage>());
+        var main = MasterData.Dungeon.GetMain().Id;
+        world.Set(new Rules().WithBelongings(main)
+            .WithParty(Fighter.In(PlayerData.UserDungeonPartySlots.GetAll()), main));
+        return Enter();
+    }
+
     /// <summary>While the curtain opens, nothing can be pressed that needs to know.</summary>
     static Command RequestUserData() => Dispatch.FromTask(async (_, cancel) =>
     {
@@ -126,7 +157,7 @@ public sealed partial class MintContentsRunner
     Command OnRequestedUserData(World world, RequestedUserDataMessage message)
     {
         if (message is not { IsSuccesful: true, UserTokenData: { } user })
-            return AskAgain();
+            return AskAgain<RequestUserDataMessage>();
         world.CreateEntity(UserState.Of(user));
         world.CreateEntity(TutorialRunner.ProgressOf(user));
         world.CreateEntity(new InGameInventoryItemRunner.ItemsState(message.UserItems));
@@ -134,11 +165,11 @@ public sealed partial class MintContentsRunner
     }
 
     /// <summary>The player reads why. Then we try once more.</summary>
-    Command AskAgain() => Dispatch.FromTask(async (_, cancel) =>
+    Command AskAgain<M>() where M : struct, IMessage => Dispatch.FromTask(async (_, cancel) =>
     {
         await Frames.Current.RealDelay(TimeToOpen, cancel);
         await Frames.Current.WaitUntil(() => popups.IsEmpty, cancel);
-        return new RequestUserDataMessage();
+        return new M();
     });
 
     /// <summary>Opens the curtain as soon as the place is painted. Nobody waits long for a picture.</summary>

@@ -83,6 +83,13 @@ public static class PlayerDataCalls
     public static Task<bool> SyncFromServer(this UserMimicDataBank bank, uint userDungeonId, CancellationToken ct) =>
         Fill(bank, ApiList.GetUserMimics(userDungeonId, ct), (GetUserMimicsResponse reply) => reply.UserMimics);
 
+    /// <summary>The party, relics and skill board of one run take the place of those of another.</summary>
+    public static async Task<bool> ReadRun(uint userDungeonId, CancellationToken ct) =>
+        await PlayerData.UserDungeonPartySlots.SyncFromServer(userDungeonId, ct)
+        && await PlayerData.UserDungeonAdventurer.SyncFromServer(userDungeonId, ct)
+        && await PlayerData.UserLegacyItems.SyncFromServer(userDungeonId, ct)
+        && await PlayerData.UserDungeonSkillBoards.SyncFromServer(userDungeonId, ct);
+
     /// <summary>Takes the dungeon's rows in and keeps the others.</summary>
     public static async Task<ApiResult> RequestData(
         this UserDungeonAdventurerDataBank bank, CancellationToken ct, uint userDungeonId)

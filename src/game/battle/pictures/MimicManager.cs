@@ -83,7 +83,7 @@ public sealed class MimicManager : IMimicViews
         var end = Frames.Current.RealTime + AgeOfNews;
         layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
         {
-            Amount = amount, Turn = Saying.Rank.Urgent, Colour = Skin.Jade.Low, IsImportant = !isGold,
+            Amount = amount, Turn = Saying.Rank.Answer, Colour = Skin.Jade.Low, IsImportant = !isGold,
             IsOver = () => Frames.Current.RealTime > end,
         });
     }

@@ -30,14 +30,14 @@ public sealed class PlayerDataUI : IPlayerDataView
         Left = 162, Top = InGameLayout.InfoTop + 130, IsVisible = false, IsInert = true,
     };
     LargeNumber owned;
+    Tooltip? spelled;
     Motion? rising, waiting;
 
     public PlayerDataUI(InGameLayout layout)
     {
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 20, Children = [gold, ut, matic, wallet] });
-        gold.OnClick = () => gold.Screen!.ShowTooltip(gold, new Tooltip(
-            Localizer.GetStringFormat("INGAME_GOLD_TITLE", SpokenNumber.Of(owned.Shown)),
-            Localizer.GetString("INGAME_GOLD_TEXT")));
+        gold.OnClick = () => gold.Screen!.ShowTooltip(
+            gold, spelled = new(InWords, Localizer.GetString("INGAME_GOLD_TEXT")));
         ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
         matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
         Reveal(ut, isKnown: false);
@@ -48,12 +48,16 @@ public sealed class PlayerDataUI : IPlayerDataView
         speech.RestBeside(buffs);
     }
 
+    string InWords => Localizer.GetStringFormat("INGAME_GOLD_TITLE", SpokenNumber.Of(owned.Shown));
+
     public Listenable<Unit> OnWalletClick => wallet.ToListenable();
 
     public void Show(PlayerDataLook look)
     {
         owned = look.Gold;
         gold.CountTo(owned.Shown);
+        if (spelled is { Screen: not null })
+            spelled.Title = InWords;
         ut.Value = Math.Min((double)look.Ut, MostTokens);
         matic.Value = Math.Min((double)look.Matic, MostTokens);
         Reveal(ut, look.Ut > 0 || !ut.IsInert);

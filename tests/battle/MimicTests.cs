@@ -58,6 +58,8 @@ public sealed class MimicTests : IDisposable
     {
         Own(relic: 25); // more relic points
         Meet(mimic);
+        // Somebody helps whom the server still believes to be out of action.
+        stage.Rules = stage.Rules with { Boosts = stage.Rules.Boosts with { APBoost = 2 } };
         chests.Opened.Emit(chests.Present.Single());
         string Owned() => $"{(what == "ap" ? stage.Look<PlayerState>().Ap : stage.Look<PlayerState>().SkillPoint)}";
         stage.PlayUntil(() => Owned() != "0", seconds: 5);

@@ -47,8 +47,10 @@ public sealed partial class MimicRunner
                 world.Entities.InspectFirst<UserState>((ref user) => user.Gt += Math.Floor(given.NumToFloat()));
                 break;
             case RewardType.Ap:
-                world.Entities.InspectFirst<PlayerState>(
-                    (ref player) => player.Ap += rules.PrestigeAP(given.NumToLargeNumber()));
+                // The run was read after the chest had opened. Whom a boss has struck may still be out for the server.
+                if (PlayerData.UserDungeon.TryGetData(Run.Of(world).Id, out var run))
+                    world.Entities.InspectFirst<PlayerState>(
+                        (ref player) => player.Ap = LargeNumberExtra.SafeMantissaParse(run.Ap));
                 break;
             case RewardType.SkillPoint:
                 world.Entities.InspectFirst<PlayerState>((ref player) => player.SkillPoint += given.NumToInit());

@@ -130,7 +130,6 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
             case GivenResourceData.RewardType.TokenGt:
                 return rewards.Give(call, "gt", 0, num);
             case GivenResourceData.RewardType.Ap:
-                // The client raises the amount by the player's relics itself, so both count the same.
                 num *= Rewards.ApAt(run.DeepestRoom());
                 Runs.Save(call, run with
                 {

@@ -96,7 +96,7 @@ public sealed class PartyTabTests
         var left = DamageWithout(stage.Member(4));
         Assert.True(left < others);
         Assert.Equal(Numbers.Short(left.Shown), Dealt());
-        Assert.True(stage.Run.Screen.Shows("1 resting"));
+        Assert.True(stage.Run.Screen.Shows("1 down"));
 
         stage.Run.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.Rally]));
         stage.Run.Step(5);

@@ -54,6 +54,9 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public string BestInWords => Localizer.GetStringFormat(
         IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);
 
+    /// <summary>The damage, also where the player would not feel the change.</summary>
+    public string DamageInWords => Localizer.GetStringFormat("PARTY_CHANGE_DAMAGE", $"×{Times(Damage)}");
+
     /// <summary>What gets worse besides <see cref="Best"/>, in colours.</summary>
     public string Price => Localizer.FactsOf(
         (IsForGold ? Felt : Others).Where(point => point.Sign < 0).Select(point => point.Coloured));

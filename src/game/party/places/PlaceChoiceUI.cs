@@ -84,11 +84,15 @@ public sealed class PlaceChoiceUI : Column
                                 },
                             ],
                         },
-                        Quiet(Localizer.GetStringFormat(
-                            room.Belongs ? "PARTY_PLACE_FIRSTFRIEND"
-                                : room.Former.HasJustCome ? "PARTY_PLACE_NEWFRIEND"
-                                : "PARTY_PLACE_LEVEL",
-                            Numbers.Short((double)room.Level))),
+                        Quiet(Localizer.FactsOf(
+                        [
+                            .. NeedsDamage(choice) ? [room.Change.DamageInWords] : Array.Empty<string>(),
+                            Localizer.GetStringFormat(
+                                room.Belongs ? "PARTY_PLACE_FIRSTFRIEND"
+                                    : room.Former.HasJustCome ? "PARTY_PLACE_NEWFRIEND"
+                                    : "PARTY_PLACE_LEVEL",
+                                Numbers.Short((double)room.Level)),
+                        ])),
                         Quiet(choice.But),
                     ],
                 },
@@ -101,6 +105,9 @@ public sealed class PlaceChoiceUI : Column
             ],
         };
     }
+
+    /// <summary>Somebody brings the same gold wherever he stands: only the damage tells the places apart.</summary>
+    static bool NeedsDamage(Choice choice) => choice is { Room.Change.IsForGold: true, But: "" };
 
     static Label Quiet(string words) => new(words, TextStyle.Small)
     {

@@ -74,7 +74,7 @@ public sealed class PeopleTests : IDisposable
             "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 301), (1, 301), (1, 301)"));
         Ask(() => PlayerData.UserItemBoxes.SyncFromServer(default));
         hall.Go("Recruits");
-        Tap("×4");
+        Tap("Invite 4");
         SeeFilm("Details");
         Assert.Null(Film);
         hall.Screen.Tap("Close");

@@ -121,6 +121,24 @@ public sealed class ComebackTests
         Assert.True(second.Rules.Moment.MimicGoldBonus > 0);
     }
 
+    /// <summary>The game may be closed before he goes down again. Gifts go on.</summary>
+    [Fact]
+    public void Skills_end_on_the_way_home()
+    {
+        var first = new RunStage().Start(); // the second one takes its server over
+        first.Send(new PlayerInfoUIRunner.StartupActiveSkillMessage([(uint)ActiveSkillType.GoldenTouch]));
+        first.Do(world => MimicRunner.StartBuff(world, OSTREL.Database.GivenResourceData.RewardType.GoldUp));
+        first.Play(1);
+        Close(first);
+        first.Write(db => db.Execute("UPDATE user_dungeon SET prestige_num = 1"));
+
+        using var second = new RunStage(killed: first).Start();
+        second.Step(2);
+        Assert.True(second.Rules.Moment.MimicGoldBonus > 0);
+        Assert.False(second.Read(world => world.Entities.Any<PlayerInfoUIRunner.ActiveSkillState>(
+            skill => skill.IsActive)));
+    }
+
     [Fact]
     public void What_runs_ends_with_its_season()
     {

@@ -91,6 +91,7 @@ public sealed class MarketPlayTests
         stage.Play(1);
         Assert.Equal(1, stage.Saved<int>("quantity", "market_product WHERE user_id = 1"));
         Assert.Equal(0, stage.Saved<int>("count(*)", "user_adventurer WHERE name = 'Rosalind'"));
+        Assert.DoesNotContain(PlayerData.UserAdventurer.GetAll(), person => person.Name == "Rosalind");
 
         // A list lies over the stall, and nobody would see the news.
         Tap(stage, "MARKET_SELLADVENTURER");

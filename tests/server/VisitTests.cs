@@ -74,7 +74,7 @@ public sealed class VisitTests : IDisposable
             """
             UPDATE user SET last_visit = '2030-01-01T00:00:00Z';
             UPDATE user_adventurer SET mining_power = 10, last_updated_mining_power_at = '2030-01-01T00:00:00Z',
-                adventurer = json_set(adventurer, '$.rarity', 'rare');
+                joined_at = '2030-01-01T00:00:00Z', adventurer = json_set(adventurer, '$.rarity', 'rare');
             INSERT INTO user_item_box (user_id, item_box_id, openable_at) VALUES (1, 4, '2030-01-01T02:00:00Z');
             INSERT INTO market_product (
                     user_id, product_type, product_id, rarity, traits, mastery, power, introductions,
@@ -91,7 +91,9 @@ public sealed class VisitTests : IDisposable
             FROM user_item_box, market_product WHERE openable_at <> ''
             """));
         stage.Frames.Step(30 * 3600);
-        Assert.True(Assert.Single(stage.Guild()).LastUpdatedMiningPowerAt < new DateTime(2027, 1, 1));
+        var friend = Assert.Single(stage.Guild());
+        Assert.True(friend.LastUpdatedMiningPowerAt < new DateTime(2027, 1, 1));
+        Assert.False(friend.HasJustCome);
         stage.Ask<BCGGetPointsResponse>(() => ApiList.BCGGetPoint(default));
         Assert.Equal("0.95", stage.Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'")); // others buy on
     }

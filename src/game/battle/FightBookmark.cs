@@ -22,6 +22,9 @@ public record struct FightBookmark(
     /// <summary>When the run began, for each season begins it anew; null in the mark of an older game.</summary>
     public DateTime? RunBegan { get; init; }
 
+    /// <summary>How often the party had returned to town; null in the mark of an older game.</summary>
+    public int? Returns { get; init; }
+
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);
 }

@@ -33,7 +33,12 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
     {
         var place = PlaceOf(world.Entities);
         if (Read(KeyOf(world)) is { } mark && (mark.RunBegan ?? BeginOf(world)) == BeginOf(world))
+        {
+            // On the way home skills end, and chests run off.
+            if ((mark.Returns ?? ReturnsOf(world)) != ReturnsOf(world))
+                mark = mark with { Place = "", Skills = [], Mimics = [] };
             world.CreateEntity(mark.Place == place ? mark : mark with { Monster = 0, BossSeconds = 0 });
+        }
         return Command.None;
     }
 
@@ -73,6 +78,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
                 (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))])
         {
             Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities), RunBegan = BeginOf(world),
+            Returns = ReturnsOf(world),
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PartyMembers.Fighters());
@@ -97,6 +103,8 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
     static string KeyOf(ReadOnlyWorld world) => $"FIGHT_{Run.Of(world).Id}";
 
     static DateTime BeginOf(ReadOnlyWorld world) => PlayerData.UserDungeon.GetData(Run.Of(world).Id).CreatedAt;
+
+    static int ReturnsOf(ReadOnlyWorld world) => Run.Of(world).Floor.PrestigeNum;
 
     static string PlaceOf(ReadOnlyEntityCollection entities)
     {

@@ -167,6 +167,9 @@ public sealed partial class MyPageTabInfoRunner
                     cancel, popup.Type, popup.SellProductId, message.Price, message.Quantity, message.Duration));
             if (delivery == Delivery.Done)
                 await SyncStall(cancel);
+            // Whoever is for sale does nothing for the guild any more.
+            if (delivery == Delivery.Done && popup.Type == ProductType.user_adventurer)
+                await PlayerData.UserAdventurer.RequestAllData(cancel);
             return new SoldMessage(message.EntityId, popup, delivery);
         });
     }

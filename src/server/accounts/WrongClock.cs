@@ -12,6 +12,7 @@ static class WrongClock
         ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
         ("user_dungeon_mimic", "opened_at"), ("user_adventurer", "last_updated_mining_power_at"),
         ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("code", "sent_at"),
+        ("user_adventurer", "joined_at"), ("ledger_transfer", "done_at"),
     ];
 
     /// <summary>Mends the player's moments if his last visit lies in the future.</summary>

@@ -74,7 +74,7 @@ public sealed partial class PrestigeEntryRunner
         var isKnown = DateTime.TryParse(
             CryptoPrefs.GetString(InGameContents.PRESTIGE_DONT_DISPLAY_UPDATED_AT_KEY), CultureInfo.InvariantCulture,
             DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var chosen);
-        if (isKnown && (chosen + japan).Date.AddDays(1) - japan > GameTimer.Now)
+        if (isKnown && chosen <= GameTimer.Now && (chosen + japan).Date.AddDays(1) - japan > GameTimer.Now)
             return false;
         CryptoPrefs.DeleteKey(InGameContents.PRESTIGE_DONT_DISPLAY_KEY);
         CryptoPrefs.DeleteKey(InGameContents.PRESTIGE_DONT_DISPLAY_UPDATED_AT_KEY);

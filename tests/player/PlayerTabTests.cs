@@ -53,17 +53,17 @@ public sealed class PlayerTabTests
     }
 
     [Theory]
-    [InlineData(1, 0, 1u, 1u, 0u)] // what the first two cost
+    [InlineData(1, 0, 1u, 1u, 0u)] // it would do for all three, but the dear one shall be a choice
     [InlineData(1, 1e200, 1u, 1u, 1u)]
     [InlineData(BuyCountUI.Max, 1e200, 1u, 1u, 1u)] // whoever learns does not mean to spend all his gold
-    public void One_press_brings_back_all_skills_that_the_gold_pays_for(
+    public void One_press_brings_back_all_skills_for_which_there_is_plenty_of_gold(
         int count, double gold, params uint[] expected)
     {
         using var stage = new PlayerStage();
         stage.Run.Change((ref FloorInfoState floor) => floor.PrestigeNum = 1); // the first time, each is a choice
         LargeNumber PriceOf(uint skill) => stage.Run.Rules.ActiveSkillLevelUpCost(0, 1, 0, 20, skill).Price;
         stage.Level = (uint)MasterData.ActiveSkill.GetData(3).SkillUnlockPlayerLevel;
-        stage.Gold = gold > 0 ? gold : PriceOf(1) + PriceOf(2);
+        stage.Gold = gold > 0 ? gold : PriceOf(1) + PriceOf(2) + PriceOf(3);
         stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(count));
         stage.Run.Step(3);
         stage.ScrollTo("All skills");

@@ -4,6 +4,12 @@ namespace OSTREL.InGame;
 /// <param name="Level">That he has of it.</param>
 readonly record struct SkillGrowth(ActiveSkillData Skill, uint Level, LargeNumber Price)
 {
+    /// <summary>
+    /// New skills may cost this share of the gold together. A dear one, which just can be paid, would take nearly
+    /// everything from a player who has read of cheap ones.
+    /// </summary>
+    const double ShareToLearn = 0.5;
+
     public static LargeNumber CostOf(SkillGrowth[] skills) =>
         skills.Aggregate((LargeNumber)0, (sum, skill) => sum + skill.Price);
 
@@ -48,9 +54,13 @@ readonly record struct SkillGrowth(ActiveSkillData Skill, uint Level, LargeNumbe
         var known = skills.Where(skill => skill.Level > 0).ToArray();
         return (
             // The first time, each of them is worth a choice of its own.
-            Run.Of(entities).HasReturned ? Payable(skills.Except(known), gold) : [],
+            Run.Of(entities).HasReturned ? Payable(skills.Except(known), gold * ShareFor(entities)) : [],
             Payable(known, gold * Adviser.Small));
     }
+
+    /// <summary>Whoever was told that he can pay for all of them finds all.</summary>
+    static double ShareFor(ReadOnlyEntityCollection entities) =>
+        AdviceRunner.State.Of(entities).Chosen is { Kind: AdviceKind.LearnSkill, Name.Length: 0 } ? 1 : ShareToLearn;
 
     static SkillGrowth[] Payable(IEnumerable<SkillGrowth> skills, LargeNumber gold) =>
         [.. skills.TakeWhile(skill => (gold -= skill.Price) >= 0)];

@@ -21,7 +21,7 @@ public sealed partial class InGameInventoryItemRunner
         CacheManager.GetOnce<UserItemData>(CacheKey.Item) is { } thing
             ? Dispatch.Just(_ => new OnClickSlotItemMessage(thing))
         : CacheManager.GetOnce<ItemBoxContent>(CacheKey.ItemBox) is { } box
-            ? Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(box))
+            ? Dispatch.Just(_ => new OpenAtOnceMessage(box, Count: 1))
         : Command.None;
 
     static bool IsSellMode(World world) => world.Entities.First<InventoryState>().WithDefault(default).IsSellMode;

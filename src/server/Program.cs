@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using OSTREL.Server;
 
 // GuildOfSix.Server --data DIR [--port PORT] [--parent PID] [--lost anew]
@@ -32,6 +33,10 @@ _ = Prepare();
 if (options.ContainsKey("--parent"))
     server.Mailbox.Delivered += letter => Console.WriteLine(Json.Write(letter));
 
+// A terminal tells both when it is closed or interrupted, and the game still has to save here.
+using var interrupted = Outlast(PosixSignal.SIGINT);
+using var hungUp = Outlast(PosixSignal.SIGHUP);
+
 // Nobody else needs this server: it ends with the game, however that ends.
 if (options.TryGetValue("--parent", out var parent))
     await Task.WhenAny(server.End, EndOf(int.Parse(parent)));
@@ -40,6 +45,10 @@ else
 database.TryKeepCopy();
 database.Close();
 return 0;
+
+PosixSignalRegistration? Outlast(PosixSignal signal) => options.ContainsKey("--parent")
+    ? PosixSignalRegistration.Create(signal, static context => context.Cancel = true)
+    : null;
 
 // Whoever signs in needs the rows, and later the market. What the game asks before comes first.
 async Task Prepare()

@@ -56,12 +56,12 @@ public sealed partial class GameWindow : IDisposable
         picture = new();
         Screen = new(assets, keepsLayers: true)
         {
-            Clipboard = (Raylib.GetClipboardText_, text => Raylib.SetClipboardText(text)),
+            Clipboard = (static () => Raylib.GetClipboardText_() ?? "", text => Raylib.SetClipboardText(text)),
         };
         Resize();
         SetIcon();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM })
+        foreach (var signal in new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP })
             signals.Add(PosixSignalRegistration.Create(signal, context => context.Cancel = isAskedToClose = true));
     }
 

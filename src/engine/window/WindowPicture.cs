@@ -31,6 +31,8 @@ sealed class WindowPicture : IDisposable
         surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
         sheet = new(size.Width, size.Height);
         Surround.Draw(surface.Canvas, screen.Assets, size, screen.ToPixels(SKRect.Create(screen.Size)));
+        // The window may change twice between two pictures, and what changed on a larger sheet lies beyond this one.
+        changes.Clear();
         changes.Add(SKRectI.Create(size));
         filled = new(size);
     }

@@ -25,9 +25,13 @@ sealed class Model
         var isRoom = path.StartsWith("rooms/");
         var text = Encoding.UTF8.GetBytes(Format + isRoom + File.Source);
         var stored = Path.Combine(ArtFolder.Cache, Convert.ToHexString(SHA256.HashData(text))[..24] + ".mesh");
-        Bones = Read(stored) ?? Mesher.Build(File, isRoom);
-        if (!System.IO.File.Exists(stored))
-            Write(stored);
+        if (Read(stored) is { } kept)
+        {
+            Bones = kept;
+            return;
+        }
+        Bones = Mesher.Build(File, isRoom);
+        Write(stored);
     }
 
     public PartFile File { get; }

@@ -51,6 +51,18 @@ public sealed class BagTests
             "count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
     }
 
+    [Theory]
+    [InlineData("trap_no", false)] // nothing else looks honest
+    [InlineData("trap_fist", true)]
+    public void Only_what_two_traps_have_in_common_is_said_to_fit_two(string sign, bool fitsTwo)
+    {
+        using var stage = Open(Boxes + $"UPDATE user_item_box SET real_trap = '{sign}', checked_trap = '{sign}';");
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Suspicious Chest");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Firecracker"));
+        Assert.Equal(fitsTwo, stage.Run.Screen.Texts().Any(text => text.Contains("That fits two of them.")));
+    }
+
     [Fact]
     public void Nobody_guesses_at_a_chest_that_is_known_to_be_honest()
     {

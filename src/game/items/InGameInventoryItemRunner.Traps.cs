@@ -94,10 +94,12 @@ public sealed partial class InGameInventoryItemRunner
         return box switch
         {
             { CheckedTrapType: TrapData.TrapType.None } => "",
-            { ConfirmedTrapType: TrapData.TrapType.None } =>
-                $"{Read($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN")}\n{Localizer.GetString("TRAP_EITHER")}",
+            { CheckedTrapType: TrapData.TrapType.Nothing, ConfirmedTrapType: TrapData.TrapType.None } => Sign(),
+            { ConfirmedTrapType: TrapData.TrapType.None } => $"{Sign()}\n{Localizer.GetString("TRAP_EITHER")}",
             _ => Read($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
         };
+
+        string Sign() => Read($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN");
 
         // Each chest keeps to one of the lines.
         string Read(string label)

@@ -56,6 +56,7 @@ sealed record EarlierRun(UserDungeonData Run, int Resets, Dictionary<string, JOb
         call.Db.Execute($"DELETE FROM {table} WHERE user_dungeon_id = @Id", Run);
         foreach (var row in rows)
         {
+            row.Remove("id"); // it may be somebody else's by now
             var columns = row.Properties().Select(column => column.Name).ToArray();
             call.Db.Execute(
                 $"INSERT INTO {table} ({string.Join(", ", columns)}) VALUES (@{string.Join(", @", columns)})",

@@ -210,6 +210,21 @@ public class AdviserTests
         }
     }
 
+    /// <summary>Small steps would only put it off. What is far away is no reason to wait.</summary>
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.5, true)]
+    [InlineData(1.1, false)] // it can be paid
+    public void A_press_for_all_waits_for_a_leap_that_is_near_and_far_better(double part, bool waits)
+    {
+        var rules = new Rules();
+        var seats = BesideLegend(times: 1000)
+            .Select((seat, place) => place == 2 ? seat : seat.RaisedBy(100, rules)).ToArray();
+        var gold = seats[2].NextLeap(0, rules).Price * part;
+        var next = Together.Of(rules, dungeon: 1, seats, gold).WorthSavingFor(rules, dungeon: 1, seats, gold);
+        Assert.Equal(waits, next is { } found && found.Members[2].Level > seats[2].Level);
+    }
+
     static Seat[] BesideLegend(int times)
     {
         var first = Standing(gold: 0).Seats[0];
@@ -275,7 +290,7 @@ public class AdviserTests
     [Theory]
     [InlineData(3, "", 2.5, "Level up 3 skills for little gold: 2.5 times the damage while they run.")]
     [InlineData(1, "Blaze", 1.6, "Level up Blaze: 1.6 times the damage while it runs.")]
-    [InlineData(1, "Blaze", 1.3, "On floor 2 the whole party can go home. Room 1 of 49.")]
+    [InlineData(1, "Blaze", 1.2, "On floor 2 the whole party can go home. Room 1 of 49.")]
     public void Cheap_levels_of_skills_are_named_when_they_are_felt(
         int skills, string name, double gain, string words) =>
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(

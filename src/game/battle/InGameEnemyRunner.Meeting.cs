@@ -40,13 +40,13 @@ public sealed partial class InGameEnemyRunner
     /// A great boss who has won comes back with this share of the health that he had left. The player is told so, and
     /// it holds however strong the party becomes meanwhile.
     /// </summary>
-    const float ShareOfWinner = 0.5f;
+    const float ShareOfWinner = 0.7f;
 
     /// <summary>
     /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with
     /// <see cref="ShareOfDealt"/> of what the party has taken from him if that is less.
     /// </summary>
-    const float LeastOfWinner = 0.45f, ShareOfDealt = 0.8f;
+    const float LeastOfWinner = 0.15f, ShareOfDealt = 0.8f;
 
     /// <summary>
     /// The health with which a great boss comes back who has won. All three are shares of his full health.

@@ -21,7 +21,7 @@ public static partial class Adviser
     /// Levels of the old skills must make the party so many times as strong. There are new ones to buy all the time,
     /// and nobody wants to hear of each.
     /// </summary>
-    const double WorthPractice = 1.4;
+    const double WorthPractice = 1.3;
 
     /// <summary>
     /// The guild master's levels up to the next leap of his taps, or to a later one that costs little. What they add

@@ -133,7 +133,7 @@ public class RuleTests
         var healthy = StatusEffect.State.New();
         GameContext.Current.Set<TimeProvider>(new Still(now.AddSeconds(-1)));
 
-        Assert.False(healthy.IsOn);
+        Assert.Equal((false, 0), (healthy.IsOn, healthy.GetCurrentDuration()));
     }
 
     [Fact]

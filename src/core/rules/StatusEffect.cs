@@ -30,11 +30,13 @@ public static class StatusEffect
 
         public static State New() => new(Kind.None, GameTimer.Now, GameTimer.Now, 0);
 
-        /// <summary>The server may set the clock back, so the time alone does not tell.</summary>
-        public readonly bool IsOn => Id != 0 && GetCurrentDuration() > 0;
+        public readonly bool IsOn => GetCurrentDuration() > 0;
 
-        /// <summary>The seconds left.</summary>
-        public readonly double GetCurrentDuration() => Math.Max((EndAt - GameTimer.Now).TotalSeconds, 0);
+        /// <summary>
+        /// The seconds left. The server may set the clock back, so the time alone does not tell who is well.
+        /// </summary>
+        public readonly double GetCurrentDuration() =>
+            Id == 0 ? 0 : Math.Max((EndAt - GameTimer.Now).TotalSeconds, 0);
 
         public readonly TimeSpan GetCurrentDurationTimeSpan() =>
             TimeSpan.FromSeconds(Math.Floor(GetCurrentDuration()));

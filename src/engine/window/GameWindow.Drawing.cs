@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>When there is something new to see, and what of it.</summary>
 public sealed partial class GameWindow
 {
+    /// <summary>In pixels. Of a smaller window one sees a part.</summary>
+    const int Smallest = 100;
+
     readonly WindowPicture picture;
     bool hasNewStage;
     double lastFrame, lastDrawn, nextPicture;
@@ -88,8 +91,11 @@ public sealed partial class GameWindow
 
     void Resize()
     {
-        Screen.Resize(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        picture.Resize(Screen);
+        // Tiling desktops make a mere strip of a window, in which icons would be smaller than a pixel.
+        var size = new SKSizeI(
+            Math.Max(Smallest, Raylib.GetRenderWidth()), Math.Max(Smallest, Raylib.GetRenderHeight()));
+        Screen.Resize(size.Width, size.Height);
+        picture.Resize(Screen, size);
         nextPicture = 0;
     }
 }

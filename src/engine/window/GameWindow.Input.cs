@@ -1,3 +1,4 @@
+using System.Text;
 using Raylib_cs;
 
 namespace Engine;
@@ -47,8 +48,10 @@ public sealed partial class GameWindow
         foreach (var (raw, _, _) in Keys)
             if (Raylib.IsKeyPressedRepeat(raw))
                 Press(raw, isControl, isShift);
+        // Remote keyboards send an emoji as two halves, and neither is a letter.
         while (Raylib.GetCharPressed() is var letter && letter != 0)
-            Screen.Type(char.ConvertFromUtf32(letter));
+            if (Rune.IsValid(letter))
+                Screen.Type(char.ConvertFromUtf32(letter));
     }
 
     void Press(KeyboardKey pressed, bool isControl, bool isShift)

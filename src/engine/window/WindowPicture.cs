@@ -24,10 +24,9 @@ sealed class WindowPicture : IDisposable
     Offscreen? both;
 
     /// <summary>The window has a new size, and the screen knows it already.</summary>
-    public void Resize(Screen screen)
+    public void Resize(Screen screen, SKSizeI size)
     {
         Free();
-        var size = new SKSizeI(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Premul));
         sheet = new(size.Width, size.Height);
         Surround.Draw(surface.Canvas, screen.Assets, size, screen.ToPixels(SKRect.Create(screen.Size)));

@@ -165,7 +165,7 @@ public sealed partial class MintContentsRunner
     }
 
     /// <summary>The player reads why. Then we try once more.</summary>
-    Command AskAgain<M>() where M : struct, IMessage => Dispatch.FromTask(async (_, cancel) =>
+    Command AskAgain<M>() where M : struct, IMessage => Dispatch.FromLoopTask(async cancel =>
     {
         await Frames.Current.RealDelay(TimeToOpen, cancel);
         await Frames.Current.WaitUntil(() => popups.IsEmpty, cancel);

@@ -54,7 +54,7 @@ public sealed class AdventurerFactsUI : Row
                         Grow = 0, Shrink = 1, Inset = (24, 4), Margin = (-16, 0), Ground = Skin.Well,
                     },
                 ],
-            }),
+            }, from: this),
         };
         return new Row { Width = 1200, Justify = Justify.Center, Margin = (0, 24, 0, 8), Children = [open] };
     }

@@ -54,7 +54,7 @@ public sealed class AdventurerTrainingUI : Overlay
 
     public AdventurerTrainingUI()
     {
-        all.OnClick = () => _ = Screen!.Open(AllValues());
+        all.OnClick = () => _ = Screen!.Open(AllValues(), from: this);
         Children =
         [
             new Column

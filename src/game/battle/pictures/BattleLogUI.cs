@@ -95,7 +95,12 @@ public sealed class BattleLogUI : IBattleLog
             other.Share = (float)(double)(blow / hardest);
         Stay(lines, isShown => lines.IsVisible = isShown);
         line.IsVisible = true;
-        return Stay(line, isShown => line.Opacity = isShown ? 1 : 0);
+        return Stay(line, isShown =>
+        {
+            line.Opacity = isShown ? 1 : 0;
+            if (!isShown)
+                blows.Remove(line);
+        });
     }
 
     Motion Stay(Node node, Action<bool> show)

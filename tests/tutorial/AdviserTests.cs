@@ -210,21 +210,6 @@ public class AdviserTests
         }
     }
 
-    /// <summary>Small steps would only put it off. What is far away is no reason to wait.</summary>
-    [Theory]
-    [InlineData(0.1, false)]
-    [InlineData(0.5, true)]
-    [InlineData(1.1, false)] // it can be paid
-    public void A_press_for_all_waits_for_a_leap_that_is_near_and_far_better(double part, bool waits)
-    {
-        var rules = new Rules();
-        var seats = BesideLegend(times: 1000)
-            .Select((seat, place) => place == 2 ? seat : seat.RaisedBy(100, rules)).ToArray();
-        var gold = seats[2].NextLeap(0, rules).Price * part;
-        var next = Together.Of(rules, dungeon: 1, seats, gold).WorthSavingFor(rules, dungeon: 1, seats, gold);
-        Assert.Equal(waits, next is { } found && found.Members[2].Level > seats[2].Level);
-    }
-
     static Seat[] BesideLegend(int times)
     {
         var first = Standing(gold: 0).Seats[0];

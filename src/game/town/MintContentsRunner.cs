@@ -118,7 +118,7 @@ public sealed partial class MintContentsRunner
             : "TOWN_WELCOME_FEW"));
     }
 
-    static Command RequestMainRun() => Dispatch.FromTask(async (_, cancel) =>
+    static Command RequestMainRun() => Dispatch.FromLoopTask(async cancel =>
     {
         using var mask = ApiMask.On();
         var main = MasterData.Dungeon.GetMain().Id;
@@ -140,7 +140,7 @@ public sealed partial class MintContentsRunner
     }
 
     /// <summary>While the curtain opens, nothing can be pressed that needs to know.</summary>
-    static Command RequestUserData() => Dispatch.FromTask(async (_, cancel) =>
+    static Command RequestUserData() => Dispatch.FromLoopTask(async cancel =>
     {
         using var mask = ApiMask.On();
         var user = (await ApiList.GetUser(cancel)).Response as GetUserResponse;
@@ -148,6 +148,7 @@ public sealed partial class MintContentsRunner
         // The party may have come up from another dungeon than the main one, whose run opens all boxes here.
         var isKnown = await PlayerData.UserItemBoxes.SyncFromServer(cancel)
             && await PlayerData.UserDungeon.SyncFromServer(cancel);
+        cancel.ThrowIfCancellationRequested(); // the title would hear that nobody is signed in
         var points = await InGameRunner.RequestGetBCGPoint(ChangeUtType.None, default, cancel);
         return new RequestedUserDataMessage(
             isKnown && points.IsSuccessful && user is not null && items is not null,

@@ -48,6 +48,13 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
             SetCleared(call, last.Id);
     }
 
+    /// <summary>For what cannot be done again at will, should the game end before it has said so.</summary>
+    internal static void Count(Call call, CompletionEnum done)
+    {
+        if (MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == done) is { } mission)
+            SetCleared(call, mission.Id);
+    }
+
     static void SetCleared(Call call, uint mission) => call.Db.Execute(
         """
         INSERT INTO user_beginner_mission (user_id, beginner_mission_id) VALUES (@player, @mission)

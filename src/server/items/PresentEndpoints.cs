@@ -17,6 +17,7 @@ public sealed class PresentEndpoints(Presents presents) : IEndpoints
         var present = Presents.All(call).FirstOrDefault(present => present.Id == call.Id());
         Reasons.PresentNotFound.Unless(present is not null);
         Reasons.NothingToCollect.Unless(!present.Received);
+        BeginnerMissionEndpoints.Count(call, BeginnerMissionData.CompletionEnum.OpenPresentBox);
         return new() { GivenResourceDatas = presents.Open(call, present) };
     }
 
@@ -41,6 +42,7 @@ public sealed class PresentEndpoints(Presents presents) : IEndpoints
         }
         if (given.Count == 0)
             throw full ?? new Refusal(Reasons.NothingToCollect);
+        BeginnerMissionEndpoints.Count(call, BeginnerMissionData.CompletionEnum.OpenPresentBox);
         return new() { GivenResourceDatas = [.. given] };
     }
 }

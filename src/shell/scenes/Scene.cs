@@ -25,6 +25,7 @@ public sealed class Scene : Overlay
         Add(view);
         ApiList.ForgetListeners();
         var next = await run(cancel);
+        ApiList.ForgetListeners(); // what is still refused must not close the way to the server for the next scene
         await SceneLoader.WaitForLoading(cancel);
         await SceneLoader.LoadScene($"{next}");
     }

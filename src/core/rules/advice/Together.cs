@@ -32,9 +32,6 @@ public readonly record struct Together(
     /// </summary>
     const double ClearlyMore = 1.1;
 
-    /// <summary>A leap is worth waiting for that costs at most so many times the gold.</summary>
-    const double Soon = 3;
-
     /// <param name="seats">
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without
     /// it: then the player chooses.
@@ -55,27 +52,6 @@ public readonly record struct Together(
         return new(
             then, now.Zip(then).Count(seat => seat.First.Level < seat.Second.Level), LevelsSince(now, then),
             PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
-    }
-
-    /// <summary>
-    /// One leap that is soon paid for and brings clearly more for each coin than this offer, which would only put it
-    /// off; null if there is none.
-    /// </summary>
-    /// <param name="seats">As they are now.</param>
-    public Together? WorthSavingFor(Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold)
-    {
-        var now = seats.Where(seat => seat.IsInParty).ToArray();
-        var rows = LeapsOf(rules, now, gold: 0).Where(leap => leap.Price > gold && leap.Price <= gold * Soon)
-            .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
-            .ToArray();
-        if (rows.Length == 0)
-            return null;
-        var (next, gain) = rows.MaxBy(row => row.Gain / row.Leap.Price);
-        if (gain / next.Price <= Gain / Price * Tolerance)
-            return null;
-        var then = now.ToArray();
-        then[next.Place] = next.Raised;
-        return new(then, Leaping: 1, LevelsSince(now, then), next.Price, gain);
     }
 
     /// <summary>Whether another press raises the same friends to the same levels.</summary>

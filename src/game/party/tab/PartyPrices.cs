@@ -129,13 +129,10 @@ sealed class PartyPrices(int places)
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
-    /// <summary>Whoever can't pay for anybody yet, or should save, sees whom his gold will raise next.</summary>
+    /// <summary>Whoever can't pay for anybody yet sees whom his gold will raise next.</summary>
     Together? OfferForAll(ReadOnlyWorld world)
     {
         var now = InGamePartyRunner.RaiseAll(world, seenGold);
-        if (now.Leaping > 0 && now.WorthSavingFor(
-            Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), seenGold) is { } better)
-            return better;
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
         return next.Leaping > 0 ? next : null;
     }

@@ -95,6 +95,7 @@ public sealed partial class MintContentsFarewellRunner
             var result = await ApiList.AdventurerFarewell([.. leaving.Select(adventurer => adventurer.Id)], cancel);
             if (result is not { IsSuccessful: true, Response: AdventurerFarewellResponse reply })
                 return new RequestedAdventurerFarewellMessage(leaving, null, null);
+            FriendsFlowers.Plant(leaving.Select(person => person.Name)); // whatever ends the game, they have left
             var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
             await PlayerData.UserItemBoxes.SyncFromServer(cancel);
             return new RequestedAdventurerFarewellMessage(leaving, reply.GivenResourceData, items?.UserItems);
@@ -107,7 +108,6 @@ public sealed partial class MintContentsFarewellRunner
         if (message.GivenResourceData is not { } given)
             return Choose(world, gone);
         PlayerData.UserAdventurer.Update(PlayerData.UserAdventurer.GetAll().Where(person => !gone.Contains(person.Id)));
-        FriendsFlowers.Plant(message.Gone.Select(person => person.Name));
         var gifts = GroupsOf(given, message.Items ?? []);
         UserAdventurerData[] people =
             [.. message.Gone.OrderByDescending(adventurer => adventurer.Adventurer!.GetRarityIndex)];

@@ -59,7 +59,10 @@ void Render()
             Console.Error.WriteLine($"{name}: {fault}");
         var track = new Performance(score, library.Instruments).Render(name);
         Parallel.Invoke(
-            () => OggFile.Write(Path.Combine(work, "music", $"{name}_Intro.ogg"), track.Intro, quality: 0.4f, loops: false),
-            () => OggFile.Write(Path.Combine(work, "music", $"{name}_Loop.ogg"), track.Loop, quality: 0.4f, loops: true));
+            () => WriteMusic($"{name}_Intro", track.Intro, loops: false),
+            () => WriteMusic($"{name}_Loop", track.Loop, loops: true));
     });
 }
+
+void WriteMusic(string name, StereoBuffer sound, bool loops) =>
+    OggFile.Write(Path.Combine(work, "music", $"{name}.ogg"), sound, quality: 0.4f, loops);

@@ -51,7 +51,7 @@ public sealed class BeginnerMissionEndpoints(Rewards rewards) : IEndpoints
     /// <summary>For what cannot be done again at will, should the game end before it has said so.</summary>
     internal static void Count(Call call, CompletionEnum done)
     {
-        if (MasterData.BeginnerMissionDatas.GetAll().FirstOrDefault(row => row.GetCompletionEnum == done) is { } mission)
+        foreach (var mission in MasterData.BeginnerMissionDatas.GetAll().Where(row => row.GetCompletionEnum == done))
             SetCleared(call, mission.Id);
     }
 

@@ -384,10 +384,28 @@ public sealed class FightLayoutTests
         foreach (var (isHidden, seconds, isGoneThen) in new[]
             { (false, 8f, false), (true, 20, false), (false, 14, false), (false, 8, true) })
         {
-            studio.Mimics.Wait(isHidden);
+            studio.Mimics.Wait(isHidden ? MimicPause.Hidden : MimicPause.None);
             studio.Play(seconds);
             Assert.Equal(isGoneThen, isGone);
         }
+    }
+
+    [Fact]
+    public void A_chest_leaves_the_room_to_a_great_boss_and_comes_back()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        var caught = 0;
+        studio.Mimics.OnOpenStart.Listen(_ => caught++);
+        studio.Mimics.Enter(EntityId.NewId(), "", "");
+        foreach (var (pause, seconds, isThere) in new[]
+            { (MimicPause.None, 7, true), (MimicPause.GreatBoss, 30, false), (MimicPause.None, 7, true) })
+        {
+            studio.Mimics.Wait(pause);
+            studio.Play(seconds);
+            Assert.Equal(isThere, studio.Fight.Battle.Guests.Single().Shift.X < 5);
+        }
+        studio.Screen.Point(new(118, 64), isNowDown: true);
+        Assert.Equal(1, caught);
     }
 
     /// <summary>A finger is wide, and comes a little late.</summary>

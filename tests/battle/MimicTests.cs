@@ -117,8 +117,10 @@ public sealed class MimicTests : IDisposable
         stage.Change((ref EnemyState enemy) => enemy.IsBoss = true);
         stage.Play(35);
         Assert.Single(chests.Present);
+        Assert.Equal(MimicPause.GreatBoss, chests.Pause);
         stage.Change((ref EnemyState enemy) => enemy.IsBoss = false);
         stage.Play(35);
+        Assert.Equal(MimicPause.None, chests.Pause);
         Assert.Empty(chests.Present);
     }
 
@@ -148,12 +150,13 @@ public sealed class MimicTests : IDisposable
     {
         public string Found { get; private set; } = "";
         public bool IsGold { get; private set; }
+        public MimicPause Pause { get; private set; }
         public readonly List<EntityId> Present = [];
         public readonly Emitter<EntityId> Opened = new();
 
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
-        public void Wait(bool isHidden) { }
+        public void Wait(MimicPause pause) => Pause = pause;
         public void Tell(string name, string text, string amount, bool isGold) => (Found, IsGold) = (amount, isGold);
         public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;

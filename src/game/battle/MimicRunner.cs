@@ -9,7 +9,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     /// <summary>The server's answer may shorten the wait for the next mimic by so many seconds at most.</summary>
     const float LongestAnswer = 4;
 
-    /// <summary>While the player cannot see the fight, no more than so many mimics gather there.</summary>
+    /// <summary>While they have to wait, no more than so many mimics gather there.</summary>
     const int MostWaiting = 3;
 
     /// <summary>Whoever comes back from town can look around for so many seconds before a mimic comes.</summary>
@@ -21,7 +21,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(views.OnDisappearComplete, (id, _) => new OnMimicDisappearMsg(id)),
             Dispatch.OnEvent(views.OnOpenStart, (id, _) => new OnMimicOpenMsg(id)),
-            Render.OnChanged(IsFightHidden, (isHidden, _, _) => views.Wait(isHidden)),
+            Render.OnChanged(PauseOf, (pause, _, _) => views.Wait(pause)),
             Spawner<MimicState>.Spawn(new Chests(views), Bind))),
         Updater.CaseOf<InGameRunner.InitMessage>(OnInit), Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<InGameStageRunner.NextLoadedStageMessage>(OnNextRoom),
@@ -38,8 +38,14 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
             await PlayerData.UserMimics.SyncFromServer(Run.Of(now).Id, cancel)));
     }
 
-    /// <summary>Nobody can tap a chest that he does not see.</summary>
-    static bool IsFightHidden(ReadOnlyWorld world) => AttentionRunner.TimeAway(world) > TimeSpan.Zero;
+    /// <summary>
+    /// Nobody can tap a chest that he does not see, and a great boss strikes the party down: the player has his hands
+    /// full.
+    /// </summary>
+    static MimicPause PauseOf(ReadOnlyWorld world) =>
+        world.Entities.First<EnemyState>().WithDefault(default).IsGreat ? MimicPause.GreatBoss
+        : AttentionRunner.TimeAway(world) > TimeSpan.Zero ? MimicPause.Hidden
+        : MimicPause.None;
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
@@ -64,7 +70,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
             return;
         var turns = world.Entities.ToList<MimicState, DateTime>(static mimic => mimic.EndAt);
         turns.Sort();
-        var isWaiting = IsFightHidden(world) || Run.Of(world).Enemy.IsGreat;
+        var isWaiting = PauseOf(world) != MimicPause.None;
         world.Entities.ForEach<MimicState>((ref mimic) =>
         {
             var turn = turns.IndexOf(mimic.EndAt);
@@ -76,9 +82,8 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
 
     static Command AskForMimic(World world)
     {
-        // Who lets the game run faster does not meet more mimics for it. A great boss strikes the party down, and the
-        // player has his hands full.
-        if (Frames.Current.TimeScale > 1 || Run.Of(world).Enemy.IsGreat)
+        // Who lets the game run faster does not meet more mimics for it.
+        if (Frames.Current.TimeScale > 1 || PauseOf(world) == MimicPause.GreatBoss)
             return Command.None;
         var isDue = false;
         world.Entities.InspectFirst<MimicManagerState>((ref state) =>
@@ -127,7 +132,7 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
                 (ref state) => state.StartTime = Math.Max(state.StartTime, Now - LongestAnswer));
         if (message.DrawMimicData is not { } mimic || mimic.GetRewardType == GivenResourceData.RewardType.Empty
             || (mimic.Advertisement && world.Entities.Any<MimicState>(other => other.IsAdvertisement))
-            || (IsFightHidden(world) && world.Entities.Count<MimicState>() >= MostWaiting))
+            || (PauseOf(world) != MimicPause.None && world.Entities.Count<MimicState>() >= MostWaiting))
             return Command.None;
         return Dispatch.Just(_ => new SpawnMimicMsg(
             IsLimit: false, mimic.Id, message.SelectedSkillIds, mimic.Advertisement, mimic.GetModelName(),

@@ -39,6 +39,20 @@ sealed class Mimic(Actor actor, string image)
         actor.Do(Act.Idle, fight.Now);
     }
 
+    /// <summary>It runs out of the room, and will come in anew.</summary>
+    public void StepAside(FightPicture fight)
+    {
+        const float seconds = 0.8f;
+        var (walk, from) = (Walk, actor.Shift.X);
+        (Clock, IsCalled) = (0, false);
+        actor.Do(Act.Trot, fight.Now);
+        fight.Play(seconds, clock =>
+        {
+            if (Walk == walk)
+                actor.Shift = actor.Shift with { X = float.Lerp(from, Outside, clock / seconds) };
+        });
+    }
+
     public void MoveOn(float clock, FightPicture fight, bool isPanelLow)
     {
         Clock = clock;

@@ -30,7 +30,7 @@ public sealed class MimicManager : IMimicViews
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
     Mimic? walking;
-    bool isHidden;
+    MimicPause pause;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
     {
@@ -49,17 +49,20 @@ public sealed class MimicManager : IMimicViews
         CallNext();
     }
 
-    public void Wait(bool isHidden)
+    public void Wait(MimicPause pause)
     {
-        if (this.isHidden == isHidden)
+        if (this.pause == pause)
             return;
-        this.isHidden = isHidden;
-        if (isHidden && walking is { IsTapped: false } mimic)
+        this.pause = pause;
+        if (pause != MimicPause.None && walking is { IsTapped: false } mimic)
         {
             mimic.Walk++;
             mimic.Rest(fight);
             walking = null;
         }
+        if (pause == MimicPause.GreatBoss)
+            foreach (var chest in mimics.Values.Where(chest => chest is { IsTapped: false, Clock: > 0 }))
+                chest.StepAside(fight);
         CallNext();
     }
 
@@ -103,7 +106,7 @@ public sealed class MimicManager : IMimicViews
 
     void CallNext()
     {
-        if (isHidden || walking is not null)
+        if (pause != MimicPause.None || walking is not null)
             return;
         foreach (var (id, mimic) in mimics)
             if (!mimic.IsTapped)

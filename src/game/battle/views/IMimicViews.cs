@@ -1,5 +1,17 @@
 namespace OSTREL.InGame;
 
+/// <summary>Why no chest may come in or run off now.</summary>
+public enum MimicPause
+{
+    None,
+
+    /// <summary>Something covers the fight: all stay where they are until it can be seen again.</summary>
+    Hidden,
+
+    /// <summary>A great boss keeps the player busy: all leave the room, and come back when he is gone.</summary>
+    GreatBoss,
+}
+
 /// <summary>The chests that walk through the room. Each is named by its entity.</summary>
 public interface IMimicViews
 {
@@ -10,8 +22,7 @@ public interface IMimicViews
     /// <summary>It is gone at once.</summary>
     void Remove(EntityId id);
 
-    /// <summary>Something covers the fight: all stay where they are until it can be seen again.</summary>
-    void Wait(bool isHidden);
+    void Wait(MimicPause pause);
 
     /// <param name="amount">small, medium or large; nothing bursts from it for any other word.</param>
     void DropEventPoint(EntityId id, string amount);
@@ -32,7 +43,7 @@ public interface IMimicViews
     {
         public void Enter(EntityId id, string model, string image) { }
         public void Remove(EntityId id) { }
-        public void Wait(bool isHidden) { }
+        public void Wait(MimicPause pause) { }
         public void DropEventPoint(EntityId id, string amount) { }
         public void Tell(string name, string text, string amount, bool isGold) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;

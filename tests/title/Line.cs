@@ -6,7 +6,7 @@ namespace Tests;
 /// <summary>The way to the real server, which a test can cut or answer in its place.</summary>
 sealed class Line : DelegatingHandler
 {
-    public const int Silence = -1, Unheard = -2;
+    public const int Silence = -1, Unheard = -2, Done = -3;
 
     const string Refusal = """{"error_code":"0102","message":"No.","error":"NotEnoughItem"}""";
 
@@ -18,6 +18,7 @@ sealed class Line : DelegatingHandler
     /// <param name="path">Which question; empty for all.</param>
     /// <param name="status">
     /// 0 loses the connection, <see cref="Unheard"/> only the way back, and <see cref="Silence"/> lets the game wait.
+    /// So does <see cref="Done"/>, but the server has done what it was asked.
     /// </param>
     public void Answer(string path, int status, string json = Refusal) => replies[path] = (status, json);
 
@@ -43,10 +44,10 @@ sealed class Line : DelegatingHandler
         if (!replies.TryGetValue(path, out var reply) && !replies.TryGetValue("", out reply))
             return await base.SendAsync(request, cancel);
         var (status, json) = reply;
-        if (status == Silence)
-            return await new TaskCompletionSource<HttpResponseMessage>().Task;
-        if (status == Unheard)
+        if (status is Unheard or Done)
             await base.SendAsync(request, cancel);
+        if (status is Silence or Done)
+            return await new TaskCompletionSource<HttpResponseMessage>().Task;
         if (status <= 0)
             throw new HttpRequestException("The test has cut the line.");
         var answer = new HttpResponseMessage((HttpStatusCode)status) { Content = new StringContent(json) };

@@ -8,13 +8,18 @@ namespace Tests;
 /// <summary>Somebody has come to the office, and shall stand in the party without pushing anybody out.</summary>
 public sealed class GateLampTests
 {
+    /// <param name="isKilled">The game ends when the server has lit the lamp, and nobody knows it yet.</param>
     [Theory]
-    [InlineData(3, 1_000_000_000)]
-    [InlineData(3, 10)]
-    [InlineData(5, 1_000_000_000)]
-    public void Who_can_pay_for_the_next_lamp_finds_the_newcomer_in_the_fight(int lit, int gold)
+    [InlineData(3, 1_000_000_000, false)]
+    [InlineData(3, 10, false)]
+    [InlineData(5, 1_000_000_000, false)]
+    [InlineData(5, 1_000_000_000, true)]
+    public void Who_can_pay_for_the_next_lamp_finds_the_newcomer_in_the_fight(int lit, int gold, bool isKilled)
     {
-        var hall = new HallStage(killed: new PartyStage(slots: lit).Run);
+        var line = new Line();
+        var hall = new HallStage(line, killed: new PartyStage(slots: lit).Run);
+        if (isKilled)
+            line.Answer($"users/me/dungeons/{hall.Saved<uint>("id")}/party_slots/unlock", Line.Done);
         hall.Write(db => db.Execute(
             $"""
             UPDATE user_dungeon SET gold = '{gold}', prestige_num = 1;
@@ -28,6 +33,8 @@ public sealed class GateLampTests
         Tap(isPaid ? "Joins now" : "Joins next");
         hall.Play(3);
         using var back = new RunStage(killed: hall).Start();
+        if (isKilled)
+            back.Play(3);
         var newcomer = back.Saved<uint>("min(id)", "user_adventurer WHERE adventurer ->> 'id' < 900000");
         Assert.Equal(
             isPaid ? newcomer : 0,

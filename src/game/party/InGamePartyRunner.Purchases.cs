@@ -125,6 +125,9 @@ public sealed partial class InGamePartyRunner
     {
         SE.Play(SEType.UseGold);
         world.Entities.InspectFirst<UnlockState>((ref state) => state.IsOnItsWay = true);
+        NextGuest.Light(Run.Of(world).Id, order);
+        if (SixLampsRunner.IsAtHome(world))
+            SixLampsRunner.ShowOnceLit(order);
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var run = Run.Of(now).Id;

@@ -23,6 +23,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnSpawnLoaded),
         Updater.CaseOf<MakeWayMessage>((world, message) =>
             Companions.Of(world) is { } party
                 ? new PlaceTaking(party, message.Guest).Take(world, new PartyEntry.Swap(message.Place))
@@ -39,11 +40,22 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         if (!message.IsSuccessful)
             return Command.None;
         if (NextGuest.Promised is { Id: var guest })
-            return Command.Batch(
-                Dispatch.Just(_ => new MakeWayMessage(guest, message.SelectSlotOrder)),
-                Dispatch.Delay(Glance, _ => new KeptMessage(guest)));
+            return KeepPromise(guest, message.SelectSlotOrder);
         return OnHello(world, new(message, Saying.Rank.Answer));
     }
+
+    /// <summary>The last game may have ended after a lamp was lit, and before its guest stood there.</summary>
+    static Command OnSpawnLoaded(World world, InGameRunner.SpawnLoadedMessage _)
+    {
+        var place = PlayerData.UserDungeonPartySlots.GetCount;
+        var guest = NextGuest.LitFor(Run.Of(world).Id, place);
+        return guest == 0 ? Command.None
+            : guest == NextGuest.Promised?.Id ? KeepPromise(guest, place)
+            : Dispatch.Just(_ => new KeptMessage(guest));
+    }
+
+    static Command KeepPromise(uint guest, int place) => Command.Batch(
+        Dispatch.Just(_ => new MakeWayMessage(guest, place)), Dispatch.Delay(Glance, _ => new KeptMessage(guest)));
 
     Command OnHello(World world, HelloMessage message) =>
         AttentionRunner.IsCalm(world)

@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 /// <param name="Resident">He lives in the house already.</param>
 public sealed record NextGuest(AdventurerData Born, string Name, UserAdventurerData? Resident)
 {
-    const string PromisedKey = "PARTY_NEXT_LAMP";
+    const string PromisedKey = "PARTY_NEXT_LAMP", LitKey = "PARTY_LAMP_LIT";
 
     /// <summary>Ids of those to whom a lamp was promised, the last first. The others wait for the next.</summary>
     static IEnumerable<uint> Waiting
@@ -40,7 +40,22 @@ public sealed record NextGuest(AdventurerData Born, string Name, UserAdventurerD
     public static void Promise(uint userAdventurerId) =>
         Waiting = Waiting.Where(id => id != userAdventurerId).Prepend(userAdventurerId).ToArray();
 
+    /// <summary>
+    /// Call it before the server lights a lamp. If the game ends before the promised guest stands there, the next start
+    /// finds him by <see cref="LitFor"/>.
+    /// </summary>
+    public static void Light(uint run, int place) =>
+        Preferences.SetString(LitKey, $"{run}/{place}/{Promised?.Id}");
+
+    /// <summary>Whose promise this lamp should have kept. 0 when nothing is left to do.</summary>
+    public static uint LitFor(uint run, int place) =>
+        Preferences.GetString(LitKey).Split('/') is [var litRun, var litPlace, var guest]
+        && (litRun, litPlace) == ($"{run}", $"{place}") && uint.TryParse(guest, out var id) ? id : 0;
+
     /// <summary>The promise is kept, or the adventurer has come another way.</summary>
-    public static void Forget(uint userAdventurerId) =>
+    public static void Forget(uint userAdventurerId)
+    {
         Waiting = Waiting.Where(id => id != userAdventurerId).ToArray();
+        Preferences.DeleteKey(LitKey);
+    }
 }

@@ -60,12 +60,12 @@ sealed class PlaceTaking(Companions party, uint newcomer)
     async Task LightFromTown(int place, CancellationToken cancel)
     {
         using var mask = ApiMask.On();
+        NextGuest.Light(party.Run, place);
+        SixLampsRunner.ShowOnceLit(place);
         if ((await ApiList.UnlockParty(party.Run, Command.None, cancel)).Response is not UnlockPartyResponse reply)
             return;
         PlayerData.UserDungeonPartySlots.UpdateByData(reply.UserDungeonPartySlots);
         WebRequest.Instance.RemoveAPILockRequest();
-        if (place == InGameContents.MAX_PARTY_ADVENTURER_NUM)
-            SixLampsRunner.ShowLater();
         await PlayerData.UserDungeon.SyncFromServer(cancel);
         await PlayerData.UserAdventurer.RequestAllData(cancel);
         await new PlaceTaking(party with { Party = reply.UserDungeonPartySlots }, newcomer).MoveIn(place, cancel);

@@ -24,25 +24,21 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     readonly record struct SixMessage : IMessage;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked),
+        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>((world, _) => Await(world)),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) => Await(world)),
         Updater.CaseOf<SixMessage>(OnSix));
 
-    internal static bool IsDue => Preferences.HasKey(Due);
+    internal static bool IsDue => Preferences.HasKey(Due)
+        && PlayerData.UserDungeonPartySlots.GetCount >= InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
-    /// <summary>The sixth lamp was lit from town, where nobody sees it burn.</summary>
-    internal static void ShowLater() => Preferences.SetInt(Due, 1);
-
-    static bool IsAtHome(World world) => Run.DungeonOf(world) == MasterData.Dungeon.GetMain().Id;
-
-    static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    /// <summary>Call it before the server lights a lamp at home: the game may end before the answer is there.</summary>
+    internal static void ShowOnceLit(int place)
     {
-        if (message is not { IsSuccessful: true, SelectSlotOrder: InGameContents.MAX_PARTY_ADVENTURER_NUM }
-            || !IsAtHome(world))
-            return Command.None;
-        ShowLater();
-        return Await(world);
+        if (place == InGameContents.MAX_PARTY_ADVENTURER_NUM)
+            Preferences.SetInt(Due, 1);
     }
+
+    internal static bool IsAtHome(World world) => Run.DungeonOf(world) == MasterData.Dungeon.GetMain().Id;
 
     static Command Await(World world)
     {

@@ -131,6 +131,7 @@ public sealed class MarketPlayTests
                 buyer_name, product_type, product_id, purchase_quantity, price, created_at, name)
             VALUES (1, 1, 'a', 'Anna', 'b', 'Berta', 'items', 1, 1, '2', '{now}', ''),
                 (1, 1, 'a', 'Anna', 'c', 'Carla', 'items', 1, 2, '2', '{now}', ''),
+                (1, 1, 'a', 'Anna', 'd', 'Dora', 'items', 1, 4, '2', '2027-12-25T08:00:00Z', ''),
                 (2, 1, 'a', 'Anna', 'a', 'Anna', 'items', 2, 1, '9', '{now}', '')
             """));
         stage.Screen.HasMotion = true;

@@ -81,7 +81,7 @@ static class MarketLooks
             IsSale: !isBought && !isUnsold)
         {
             Born = born, Token = born is null ? "" : AdventurerDetailRunner.TokenOf(born),
-            IsNew = !isBought && trade.CreatedAt > seen && trade.CreatedAt <= GameTimer.Now,
+            IsNew = !isBought && StallNews.IsNew(trade, seen),
         };
     }
 

@@ -25,9 +25,13 @@ static class StallNews
         }
     }
 
+    public static IEnumerable<ProductHistoryData> Since(DateTime time) =>
+        PlayerData.UserSoldProductLogs.GetAll().Where(sale => IsNew(sale, time));
+
     /// <summary>A clock that was ahead has left sales of the future, which would be news for ever.</summary>
-    public static IEnumerable<ProductHistoryData> Since(DateTime time) => PlayerData.UserSoldProductLogs.GetAll()
-        .Where(sale => sale.CreatedAt > time && sale.CreatedAt <= GameTimer.Now);
+    /// <param name="known">Up to when the player knows his sales.</param>
+    public static bool IsNew(ProductHistoryData sale, DateTime known) =>
+        sale.CreatedAt > known && sale.CreatedAt <= GameTimer.Now;
 
     /// <summary>
     /// Up to when the player knows his sales. Who never asked begins now, with none, and so does whose clock was ahead.

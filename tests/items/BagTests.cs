@@ -51,23 +51,21 @@ public sealed class BagTests
             "count(*)", "user_dungeon_adventurer WHERE current_adventurer_status_id = 1"));
     }
 
-    [Theory]
-    [InlineData("trap_no", false)] // nothing else looks honest
-    [InlineData("trap_fist", true)]
-    public void Only_what_two_traps_have_in_common_is_said_to_fit_two(string sign, bool fitsTwo)
+    [Fact]
+    public void What_two_traps_have_in_common_is_said_to_fit_two()
     {
-        using var stage = Open(Boxes + $"UPDATE user_item_box SET real_trap = '{sign}', checked_trap = '{sign}';");
+        using var stage = Open(Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_fist';");
         stage.Run.Screen.Tap("Chests");
         Tap(stage, "Suspicious Chest");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Firecracker"));
-        Assert.Equal(fitsTwo, stage.Run.Screen.Texts().Any(text => text.Contains("That fits two of them.")));
+        Assert.Contains(stage.Run.Screen.Texts(), text => text.Contains("That fits two of them."));
     }
 
+    /// <summary>No trap looks like none.</summary>
     [Fact]
-    public void Nobody_guesses_at_a_chest_that_is_known_to_be_honest()
+    public void Nobody_guesses_at_a_chest_that_looks_honest()
     {
-        using var stage = Open(
-            Boxes + "UPDATE user_item_box SET real_trap = 'trap_no', checked_trap = 'trap_no', confirmed_trap = 'trap_no';");
+        using var stage = Open(Boxes + "UPDATE user_item_box SET real_trap = 'trap_no', checked_trap = 'trap_no';");
         stage.Run.Screen.Tap("Chests");
         Tap(stage, "Suspicious Chest");
         Assert.False(stage.Run.Screen.Shows("Firecracker"));

@@ -56,7 +56,7 @@ public static class BoxShelf
                 singles.Add(new(
                     ItemBoxMode.TrapKeyHaveChecked, kind, box.Id,
                     CheckedTrapType: TrapData.StringToType(box.Checked_Trap),
-                    ConfirmedTrapType: TrapData.StringToType(box.Confirmed_Trap)));
+                    ConfirmedTrapType: box.KnownTrap));
             else if (stacks.TryGetValue((kind.Id, mode), out var stack))
                 stacks[(kind.Id, mode)] = stack with { Value = stack.Value + 1, IsNew = stack.IsNew || isNew };
             else

@@ -94,12 +94,10 @@ public sealed partial class InGameInventoryItemRunner
         return box switch
         {
             { CheckedTrapType: TrapData.TrapType.None } => "",
-            { CheckedTrapType: TrapData.TrapType.Nothing, ConfirmedTrapType: TrapData.TrapType.None } => Sign(),
-            { ConfirmedTrapType: TrapData.TrapType.None } => $"{Sign()}\n{Localizer.GetString("TRAP_EITHER")}",
+            { ConfirmedTrapType: TrapData.TrapType.None } =>
+                $"{Read($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN")}\n{Localizer.GetString("TRAP_EITHER")}",
             _ => Read($"BOXTRAP_{(int)box.ConfirmedTrapType:000}_PREDICTION"),
         };
-
-        string Sign() => Read($"BOXTRAP_{(int)box.CheckedTrapType:000}_SIGN");
 
         // Each chest keeps to one of the lines.
         string Read(string label)
@@ -133,7 +131,7 @@ public sealed partial class InGameInventoryItemRunner
         if (message.UserItemBox is not { } box)
             return Command.None;
         PlayerData.UserItemBoxes.UpdateUserItemBox(box);
-        var known = TrapData.StringToType(box.Confirmed_Trap);
+        var known = box.KnownTrap;
         world.Entities.InspectFirst<ItemBoxTrapOpenState>((ref popup) => (popup.ItemBoxContent, popup.SelectTrap) = (
             popup.ItemBoxContent with
             {

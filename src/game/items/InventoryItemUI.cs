@@ -25,7 +25,7 @@ public sealed class InventoryItemUI : Column
     public InventoryItemUI(string empty = "BAG_EMPTY", string purpose = "INGAME_InventoryItemUI_NOITEMTIP")
     {
         Gap = 32;
-        noItems = new("treasure", Localizer.GetString(empty), Localizer.GetString(purpose));
+        noItems = new("potion_cure", Localizer.GetString(empty), Localizer.GetString(purpose));
         slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place))
         {
             Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,

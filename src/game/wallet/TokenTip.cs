@@ -3,8 +3,10 @@ namespace OSTREL.SpendingWallet;
 /// <summary>What a token is, how one comes by it, and what it buys. The help says the same.</summary>
 public static class TokenTip
 {
-    public static void Show(Node node, AssetType token) => node.Screen?.ShowTooltip(node, new Tooltip(
-        Localizer.GetString($"{LabelOf(token)}_TITLE"), Localizer.GetString($"{LabelOf(token)}_TEXT")));
+    public static void Show(Node node, AssetType token) => node.Screen?.ShowTooltip(node, For(token));
+
+    public static Tooltip For(AssetType token) =>
+        new(Localizer.GetString($"{LabelOf(token)}_TITLE"), Localizer.GetString($"{LabelOf(token)}_TEXT"));
 
     /// <summary>The token's full name, with the two letters that stand for it elsewhere.</summary>
     public static string NameOf(AssetType token) => Localizer.GetStringFormat(

@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Database;
 
@@ -9,6 +10,12 @@ public sealed record UserItemBox : DataBankItem
     [JsonProperty("checked_trap")] public string Checked_Trap { get; init; } = "";
     [JsonProperty("confirmed_trap")] public string Confirmed_Trap { get; init; } = "";
     [JsonProperty("openable_at")] public string Openable_At { get; init; } = "";
+
+    /// <summary>The trap that the player knows. What looks honest is honest: no trap has that sign.</summary>
+    [JsonIgnore]
+    public TrapData.TrapType KnownTrap => TrapData.StringToType(Checked_Trap) == TrapData.TrapType.Nothing
+        ? TrapData.TrapType.Nothing
+        : TrapData.StringToType(Confirmed_Trap);
 
     /// <summary>Nobody has begun to open it. Only such boxes change hands.</summary>
     [JsonIgnore] public bool IsUntouched => Openable_At == "" && Checked_Trap == "";

@@ -41,7 +41,7 @@ sealed class AdventurerCards(
             SkillWords = string.Join('\n', AdventurerUtility.GetSkillsData(born).Select(
                 skill => Localizer.GetStringFormat(
                     "ADVENTURER_LIST_SKILL", Localizer.GetString(skill.Name), Localizer.GetString(skill.Effect)))),
-            Kind = IsSale ? "ADVENTURER_SHEET_BASE" : "INGAME_Common_DMG", IsToken = hasTrade && born.IsNft,
+            Kind = IsSale ? "ADVENTURER_SHEET_BASE" : AdventurerListSlotUI.Strength, IsToken = hasTrade && born.IsNft,
             Plan = adventurer.Id == promised ? "PARTY_LAMP_SIGN"
                 : list.OpenType == OpenType.Farewell
                     && PlayerData.UserPartyPresets.IsExistPresetAdventurer(adventurer.Id) ? "FAREWELL_PRESET" : "",

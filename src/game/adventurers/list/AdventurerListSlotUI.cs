@@ -28,6 +28,9 @@ public sealed class AdventurerListSlotUI : Column
         public string Way { get; init; } = "";
     }
 
+    /// <summary>The label for what somebody does alone, with the guild's relics.</summary>
+    public const string Strength = "INGAME_Common_DMG";
+
     static readonly Ground Fighting = Skin.Ringed(Skin.Vermilion.Mid, 26), Planned = Skin.Ringed(Skin.Azure.Mid, 26);
 
     readonly ThumbnailUI portrait = new(232);
@@ -44,7 +47,7 @@ public sealed class AdventurerListSlotUI : Column
     readonly Icon status = new("", 46);
     readonly Label time = new("", TextStyle.Caption) { Colour = Skin.White };
     readonly Label reason = new("", TextStyle.Caption) { Colour = Skin.White, Least = 32 };
-    readonly Row partyChip, statusBand, barred, stronger;
+    readonly Row strength, partyChip, statusBand, barred, stronger;
     readonly Node[] person;
     readonly LoadingMark loading = new() { Left = 126, Top = 160 };
     Look? shown;
@@ -79,6 +82,7 @@ public sealed class AdventurerListSlotUI : Column
         };
         PersonFactUI.Explain(stronger, "", Localizer.GetString("ADVENTURER_DUNGEONEFFECT_DETAIL"), Choose);
         signs = new() { Gap = 8, Grow = 1, Align = Align.Center, Padding = (0, 2, 0, 0), Children = traits };
+        strength = new() { Gap = 8, Children = [new Icon("damage", 40), kind, damage] };
         person =
         [
             new Row
@@ -87,7 +91,7 @@ public sealed class AdventurerListSlotUI : Column
                 Children = [portrait, signs],
             },
             name,
-            new Row { Gap = 8, Children = [new Icon("damage", 40), kind, damage] },
+            strength,
             new Row { Gap = 16, Children = [first, second] },
             skills,
         ];
@@ -119,6 +123,8 @@ public sealed class AdventurerListSlotUI : Column
         (name.Text, damage.Text, reason.Text, Reason) =
             (look.Name, Numbers.Short(look.Damage), look.Barred, look.Way);
         kind.Text = Localizer.GetString(look.Kind);
+        PersonFactUI.Explain(
+            strength, kind.Text, look.Kind == Strength ? Localizer.GetString("ADVENTURER_DAMAGE_DETAIL") : "", Choose);
         first.Show(look.First, Choose, isNamed: look.Second.Icon is null);
         second.Show(look.Second, Choose);
         ShowSkills(look.Barred == "" ? look.Skills : []);

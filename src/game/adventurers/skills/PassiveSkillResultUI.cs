@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class PassiveSkillResultUI : Column
 {
     /// <param name="Old">Nothing when the place was free: then there is nothing to choose.</param>
-    /// <param name="IsKnown">He has one of this kind already.</param>
+    /// <param name="IsKnown">The old one is of the same kind.</param>
     /// <param name="IsBest">Hardly anybody has a better one here.</param>
     /// <param name="Gain">
     /// Above 0 the new one is better, below 0 the old one. Of different kinds only the player can say it: 0.

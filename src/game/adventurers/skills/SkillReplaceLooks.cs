@@ -62,8 +62,7 @@ static class SkillReplaceLooks
         var words = SleepOf(owner.Id, drawn.SkillIndex, world) is { Length: > 0 } later ? later : TextOf(drawn);
         return new(
             owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = words } : card, old,
-            result.OldSkill?.SkillId == drawn.SkillId || owner.Adventurer!.UserPassiveSkills.Any(
-                skill => skill.SkillId == drawn.SkillId && skill.SkillIndex != drawn.SkillIndex),
+            result.OldSkill?.SkillId == drawn.SkillId,
             quality >= BestQuality && gain >= 0
                 && card.Worth is { Benefit: Benefit.None } or { Share: >= Noticeable }, gain);
     }

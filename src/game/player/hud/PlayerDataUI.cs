@@ -36,10 +36,9 @@ public sealed class PlayerDataUI : IPlayerDataView
     public PlayerDataUI(InGameLayout layout)
     {
         layout.Hud.Add(new Row { Left = 36, Right = 24, Top = 16, Gap = 20, Children = [gold, ut, matic, wallet] });
-        gold.OnClick = () => gold.Screen!.ShowTooltip(
-            gold, spelled = new(InWords, Localizer.GetString("INGAME_GOLD_TEXT")));
-        ut.OnClick = () => TokenTip.Show(ut, AssetType.UT);
-        matic.OnClick = () => TokenTip.Show(matic, AssetType.MATIC);
+        gold.OnClick = () => Explain(gold, spelled = new(InWords, Localizer.GetString("INGAME_GOLD_TEXT")));
+        ut.OnClick = () => Explain(ut, TokenTip.For(AssetType.UT));
+        matic.OnClick = () => Explain(matic, TokenTip.For(AssetType.MATIC));
         Reveal(ut, isKnown: false);
         Reveal(matic, isKnown: false);
         layout.Hud.Add(gain);
@@ -64,6 +63,9 @@ public sealed class PlayerDataUI : IPlayerDataView
         Reveal(matic, look.Matic > 0 || !matic.IsInert);
         Reveal(wallet, look.HasTrade && (look.IsTaught || look.Ut > 0 || look.Matic > 0));
     }
+
+    /// <summary>The strip for words and the enemy's name stay free.</summary>
+    static void Explain(Node coin, Tooltip tip) => coin.Screen!.ShowTipBelow(coin, tip, InGameLayout.EnemyInfoFoot);
 
     /// <summary>A coin keeps its place, so that nothing moves when the player earns the first.</summary>
     static void Reveal(Node coin, bool isKnown) => (coin.Opacity, coin.IsInert) = (isKnown ? 1 : 0, !isKnown);

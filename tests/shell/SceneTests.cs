@@ -87,6 +87,37 @@ public sealed class SceneTests : IDisposable
         screen.Tap("Boot");
     }
 
+    /// <summary>The wallet leads back to the start while the town below it still asks.</summary>
+    [Fact]
+    public void What_a_scene_has_asked_is_nothing_to_the_one_that_takes_its_place()
+    {
+        Start();
+        var server = new FakeServer();
+        GameContext.Current.Set(new WebRequest(new HttpMessageInvoker(server)));
+        GameContext.Current.Set(new SceneList([new Place("Town", log, Ask), new Place("Title", log, Ask)]));
+        foreach (var place in new[] { "Town", "Title" })
+        {
+            SceneLoader.LoadScene(place);
+            Play(1.2);
+        }
+        log.Clear();
+        foreach (var _ in server.Calls.ToList())
+        {
+            server.Answer(401, """{"error_code":"9001"}""");
+            Play(0.1);
+            log.Add("answered");
+        }
+        Assert.Equal(["answered", "Title is told", "answered"], log);
+
+        void Ask(Scene scene) => frames.Forget(() => scene.Show(new Overlay(), async cancel =>
+        {
+            ApiList.OnErrorEvent.Listen(_ => log.Add($"{scene.Name} is told"));
+            await ApiList.GetUser(cancel);
+            await frames.Delay(TimeSpan.FromDays(1), cancel);
+            return "";
+        }, default));
+    }
+
     [Fact]
     public void Only_a_curtain_that_stays_closed_for_long_shows_a_picture()
     {

@@ -23,7 +23,7 @@ public sealed class Scene : Overlay
     public async Task Show<T>(Node view, Func<CancellationToken, Task<T>> run, CancellationToken cancel)
     {
         Add(view);
-        ApiList.ForgetListeners();
+        ApiList.ForgetListeners(); // the scene before may have been replaced in the middle, and still ask
         var next = await run(cancel);
         ApiList.ForgetListeners(); // what is still refused must not close the way to the server for the next scene
         await SceneLoader.WaitForLoading(cancel);

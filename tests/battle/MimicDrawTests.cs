@@ -65,5 +65,29 @@ public sealed class MimicDrawTests : IDisposable
         }
     }
 
+    /// <summary>Nobody hunts a mimic for a few coins, and nobody lives on mimics.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(10, 2)]
+    [InlineData(1000, 10)]
+    public void A_mimic_holds_more_gold_for_whoever_has_saved_up(int owned, int times)
+    {
+        const uint mouthful = 1;
+        LargeNumber Found(LargeNumber gold)
+        {
+            stage.Write(
+                $"""
+                UPDATE user_dungeon SET current_room = 20, gold = '{gold}';
+                INSERT INTO user_dungeon_mimic (user_dungeon_id, mimic_id, can_open) VALUES ({run}, {mouthful}, 1)
+                ON CONFLICT DO UPDATE SET can_open = 1
+                """);
+            var given = stage.Ask<MimicOpenResponse>(() => Open(mouthful)).GivenResources[0];
+            stage.Game.Get<WebRequest>().RemoveAPILockRequest();
+            return given.NumToLargeNumber();
+        }
+        var least = Found(0);
+        Assert.Equal(times, (double)(Found(owned * least) / least), precision: 1);
+    }
+
     Task<ApiResult> Open(uint mimic) => ApiList.MimicOpen(run, mimic, 1, [], false, default, false);
 }

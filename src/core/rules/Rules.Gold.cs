@@ -12,6 +12,10 @@ public sealed partial record Rules
     // On the first floors an enemy is worth so little that a chest of gold would be a disappointment.
     const int LeastInChest = 100;
 
+    // A mimic holds this share of the player's gold for each enemy that it is worth, and at most so many times as much
+    // as those enemies: nobody shall live on mimics.
+    const double ShareInMimic = 0.0125, MostInMimic = 10;
+
     public LargeNumber AllGold() => RoundMultiplier(ExactGold());
 
     /// <summary>Not rounded, for comparisons: rounding would make the same skill worth now more, now less.</summary>
@@ -50,6 +54,15 @@ public sealed partial record Rules
 
     public LargeNumber MimicGoldDrop(LargeNumber baseGold) =>
         LargeNumber.Round(baseGold * MimicGold());
+
+    /// <summary>What a mimic holds. Whoever has saved up would not hunt it for what a few enemies are worth.</summary>
+    /// <param name="owned">The player's gold.</param>
+    public LargeNumber GoldInMimic(LargeNumber enemies, LargeNumber room, LargeNumber owned)
+    {
+        var least = LargeNumber.Max(enemies * MimicGoldDrop(BaseGoldOf(room)), LeastInChest);
+        var share = LargeNumber.Round(owned * enemies * ShareInMimic);
+        return LargeNumber.Min(LargeNumber.Max(share, least), least * MostInMimic);
+    }
 
     /// <summary>For each room that a teleporter skips, as much as the one where its way ends is worth.</summary>
     public LargeNumber TeleportGoldDrop(LargeNumber currentRoom, LargeNumber rooms)

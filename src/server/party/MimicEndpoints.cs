@@ -142,7 +142,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
                 {
                     Moment = new() { MimicGoldBonus = hasGoldBuff ? GoldBuff : 0 },
                 };
-                num *= rules.MimicGoldDrop(rules.BaseGoldOf(run.CurrentRoom()));
+                num = rules.GoldInMimic(num, run.CurrentRoom(), LargeNumber.Parse(run.Gold));
                 return new() { Type = mimic.Reward_type, Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
             default:
                 return rewards.Give(call, mimic.Reward_type, (uint)mimic.Reward_id, num, run);

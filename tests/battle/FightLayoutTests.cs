@@ -345,7 +345,9 @@ public sealed class FightLayoutTests
         var heroes = studio.Fight.Battle.Heroes.OfType<Actor>().ToList();
         SKPoint Head(Actor hero) => studio.Fight.Find(hero.Home + hero.Shift + new Vector3(0, 1.3f, 0));
         var cures = 0;
+        EntityId? asked = null;
         studio.Fighters.OnCure.Listen(_ => cures++);
+        studio.Fighters.OnAsk.Listen(id => asked = id);
         for (var i = 0; i < party.Length; i++)
         {
             studio.Fighters.ShowStatus(party[i], 1, isNews: true);
@@ -357,6 +359,10 @@ public sealed class FightLayoutTests
             Assert.Same(heroes[i], heroes.MinBy(hero => SKPoint.Distance(Head(hero), tip)));
             studio.Screen.Tap("Ailing");
             Assert.Equal(i + 1, cures);
+            var body = studio.Fight.Find(heroes[i].Home + new Vector3(0, .4f, 0));
+            foreach (var isDown in new[] { true, false })
+                studio.Screen.Point(new(body.X * 0.1f, body.Y * 0.1f), isDown);
+            Assert.Equal(party[i], asked);
 
             heroes[i].Shift = new(2, 0, 0); // he is carried on
             studio.Play(0.1f);

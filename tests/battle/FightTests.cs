@@ -507,6 +507,7 @@ public sealed class FightTests : IDisposable
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
         public Listenable<EntityId> OnWake { get; } = new Emitter<EntityId>();
+        public Listenable<EntityId> OnAsk { get; } = new Emitter<EntityId>();
         public Task Enter(EnemyModel enemy) => throw new FileNotFoundException("model");
         public Task Die(EnemyDeath death) => throw new FileNotFoundException("model");
         public void Remove() { }

@@ -1,11 +1,39 @@
 namespace OSTREL.InGame;
 
-/// <summary>Tells whoever comes back to the fight once who is out for minutes, and whose doing that is.</summary>
-public sealed class StillOutRunner(InGameLayout layout) : IInGameRunner
+/// <summary>
+/// Tells whoever comes back to the fight once who is out for minutes, and whose doing that is. Who taps one of them
+/// learns for how long, and what helps.
+/// </summary>
+public sealed class StillOutRunner(InGameLayout layout, ICharacterViews views) : IInGameRunner
 {
+    /// <summary>An answer is not given again within this time: the player may be striking with the whole hand.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(8);
+
+    readonly Dictionary<EntityId, TimeSpan> answered = [];
+
     public InGameOrder Order => InGameOrder.AdventurerRecovery;
 
-    public Updater GetUpdater() => Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun);
+    public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Render.OnEvent(views.OnAsk, Answer)),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun));
+
+    void Answer(ReadOnlyWorld world, EntityId fighter)
+    {
+        var now = Frames.Current.RealTime;
+        if ((answered.TryGetValue(fighter, out var last) && now - last < Pause)
+            || !world.Entities.Get<InGameBattleRenderRunner.CharacterRenderState>(fighter).TryGet(out var seen)
+            || !InGameCharacterRunner.FindAdventurer(seen.Id, out var member, out var person))
+            return;
+        answered[fighter] = now;
+        var status = InGameBattleRunner.StatusOf(world, member);
+        if (status.IsOn)
+            layout.Speech.Say(new(
+                "potion_cure", Localizer.GetStringFormat("INGAME_Hurt_HELP", status.Ailment, status.TimeLeft),
+                person.Name)
+            {
+                Turn = Saying.Rank.Answer, Patience = 3,
+            });
+    }
 
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
     {

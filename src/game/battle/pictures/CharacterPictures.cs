@@ -18,6 +18,9 @@ public sealed class CharacterPictures : ICharacterViews
     /// </summary>
     const float Touch = 70;
 
+    /// <summary>A finger that comes so near to somebody whom no tap wakes asks how he is.</summary>
+    const float Body = 110;
+
     const float EntranceSeconds = 0.5f;
 
     /// <summary>
@@ -46,6 +49,7 @@ public sealed class CharacterPictures : ICharacterViews
     readonly Dictionary<EntityId, Fighter> fighters = [];
     readonly Emitter<Unit> onCure = new();
     readonly Emitter<EntityId> onWake = new();
+    readonly Emitter<EntityId> onAsk = new();
 
     public CharacterPictures(FightPicture fight, EnemyPicture enemy, FightTaps taps)
     {
@@ -55,6 +59,7 @@ public sealed class CharacterPictures : ICharacterViews
 
     public Listenable<Unit> OnCure => onCure;
     public Listenable<EntityId> OnWake => onWake;
+    public Listenable<EntityId> OnAsk => onAsk;
 
     public async Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew)
     {
@@ -136,9 +141,10 @@ public sealed class CharacterPictures : ICharacterViews
     /// <summary>Whoever lies under the finger or the sign that asks for it, or else next to it.</summary>
     void Shake(SKPoint point)
     {
-        float WayTo(Fighter fighter) => MathF.Min(
-            SKPoint.Distance(point, fight.Find(fighter.Actor.Home + new Vector3(0, .6f, 0))),
-            SKPoint.Distance(point, fighter.Mark!.Middle));
+        float WayToBody(Fighter fighter) =>
+            SKPoint.Distance(point, fight.Find(fighter.Actor.Home + new Vector3(0, .6f, 0)));
+        float WayTo(Fighter fighter) =>
+            MathF.Min(WayToBody(fighter), SKPoint.Distance(point, fighter.Mark!.Middle));
 
         var near = fighters.Where(pair => pair.Value.IsDazed)
             .Select(pair => (Id: pair.Key, Fighter: pair.Value, Way: WayTo(pair.Value)))
@@ -152,7 +158,18 @@ public sealed class CharacterPictures : ICharacterViews
             onWake.Emit(id);
         }
         if (near.Length > 0)
+        {
             SE.Play(SEType.Select);
+            return;
+        }
+        var asked = fighters.Where(pair => pair.Value.Mark is not null)
+            .Select(pair => (Id: pair.Key, pair.Value.Mark, Way: WayToBody(pair.Value)))
+            .Where(one => one.Way <= Body).OrderBy(one => one.Way).Take(1);
+        foreach (var (id, mark, _) in asked)
+        {
+            mark!.Swell();
+            onAsk.Emit(id);
+        }
     }
 
     /// <summary>The blow flies over, throws them off their feet, and they stay on the floor.</summary>

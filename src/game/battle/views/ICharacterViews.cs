@@ -12,6 +12,9 @@ public interface ICharacterViews
     /// <summary>The player has tapped somebody who is out for a few seconds.</summary>
     Listenable<EntityId> OnWake { get; }
 
+    /// <summary>The player has tapped somebody who is out for longer.</summary>
+    Listenable<EntityId> OnAsk { get; }
+
     /// <summary>A fighter takes his place. Ends when he stands there.</summary>
     /// <param name="place">From 1 to 6, the first three in front.</param>
     /// <param name="isNew">The others have waited for him, and celebrate.</param>
@@ -35,6 +38,7 @@ public interface ICharacterViews
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
         public Listenable<EntityId> OnWake { get; } = new Emitter<EntityId>();
+        public Listenable<EntityId> OnAsk { get; } = new Emitter<EntityId>();
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew) => Task.CompletedTask;
         public void Leave(EntityId id) { }
         public void Attack(EntityId id) { }

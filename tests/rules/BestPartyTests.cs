@@ -86,6 +86,23 @@ public sealed class BestPartyTests
         });
 
     [Theory]
+    [InlineData(40, 42, 1)] // the player would not feel the difference
+    [InlineData(10, 300, 2)]
+    public void Whoever_has_just_come_is_proposed_to_make_way_only_if_clearly_the_weakest(
+        int strength, int newcomer, int proposed) =>
+        Assert.All(Guilds(), guild =>
+        {
+            var people = guild.Alike(place => place switch { 0 => 40, 1 => strength, _ => newcomer });
+            people[1] = people[1] with
+            {
+                UserAdventurerData = people[1].UserAdventurerData! with { JoinedAt = GameTimer.Now },
+            };
+            Companions party = new(
+                Run: 1, rules, dungeon, [.. guild.Party(people[..2]).Select(slot => slot with { Level = "5" })]);
+            Assert.Equal(proposed, party.ChoicesFor(people[6].UserAdventurerData!)[0].Place);
+        });
+
+    [Theory]
     [InlineData(1e9, 10, 300, "PARTY_LAMP_LIGHT")] // nobody has to make way
     [InlineData(0, 10, 300, "PARTY_SWAP")]
     [InlineData(0, 1000, 300, "PARTY_LAMP_WAIT")]

@@ -69,7 +69,12 @@ public static class Guests
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            var ways = party?.AnswersTo(great);
+            var whom = party is null || great.Id == known
+                ? great
+                : FirstGuests.WhomToAsk(great, party, areMoreThere: guests.Length > 0);
+            var ways = whom == great ? party?.AnswersTo(great) : null;
+            if (whom is not null && whom != great)
+                guests = [whom];
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party) with { Word = words })],
@@ -86,6 +91,8 @@ public static class Guests
                 return new(
                     great.Id, Entry: null, ways?.HasAny == true ? [great, .. guests] : guests, entrance,
                     film.IsChoosing);
+            if (whom is not null && whom != great)
+                known = whom.Id;
         }
         return default;
     }

@@ -92,6 +92,21 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         ];
     }
 
+    /// <summary>
+    /// The same for the player to choose from. He decides, so even the first friend is weighed like everybody else. But
+    /// where he would not feel the difference, neither somebody who has just come nor the rarer one makes way.
+    /// </summary>
+    public Room[] ChoicesFor(UserAdventurerData person)
+    {
+        Room[] rooms = [.. RoomsFor(person).OrderByDescending(room => room.Change.Worth)];
+        return
+        [
+            .. rooms.TakeWhile(room => room.Change.Worth * PartyChange.LeastFelt > rooms[0].Change.Worth)
+                .OrderBy(room => room.Belongs).ThenBy(room => room.Former.HasJustCome)
+                .ThenBy(room => room.Former.Adventurer!.GetRarityIndex).Take(1).Union(rooms),
+        ];
+    }
+
     /// <summary>The same party as a lineup, which can tell why somebody should stay or make way.</summary>
     public Lineup Lineup => new(Rules, Dungeon, Grown(Party), []);
 

@@ -39,8 +39,7 @@ public sealed class PlaceChoiceRunner(PopUpUI ui) : IInGameRunner, IMintContents
         if (PlayerData.UserAdventurer.TryGetData(state.UserAdventurerId, out var person)
             && Companions.Of(world) is { } party)
         {
-            // Here the player decides, so even the first friend is weighed like everybody else.
-            var rooms = party.RoomsFor(person).OrderByDescending(room => room.Change.Worth).ToArray();
+            var rooms = party.ChoicesFor(person);
             var lowest = rooms.Select(room => room.Level).DefaultIfEmpty().Min();
             view.Show(
                 person, SlotSkills.TellOf(party.Rules, person, party.Dungeon.Id, lowest).Select(skill => skill.Words),

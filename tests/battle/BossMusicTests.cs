@@ -1,3 +1,6 @@
+using Loomwork;
+using OSTREL.InGame;
+
 namespace Tests;
 
 public class BossMusicTests
@@ -32,5 +35,26 @@ public class BossMusicTests
         studio.Enemy.Remove();
 
         Assert.Equal("Town", Bgm.CurrentName);
+    }
+
+    /// <param name="before">Seconds of the fight. After 2416 the clock of its motions begins anew.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2415)]
+    public void Whoever_has_beaten_a_great_boss_has_time_to_rejoice(float before)
+    {
+        using var studio = new FightStudio();
+        Frames.Current.TimeScale = before / Frames.StepSeconds;
+        studio.Play(Frames.StepSeconds);
+        Frames.Current.TimeScale = 1;
+        studio.Enemy.Enter(new(24, IsBoss: true, IsMiniBoss: false));
+        studio.Play(4);
+
+        var death = new EnemyDeath(IsBoss: true, IsMiniBoss: false, HasCoins: true, false, false);
+        var end = studio.Enemy.Die(death);
+        studio.Play((float)death.Duration.TotalSeconds + 0.5f);
+        Assert.False(end.IsCompleted);
+        studio.Play(1);
+        Assert.True(end.IsCompleted);
     }
 }

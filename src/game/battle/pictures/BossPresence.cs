@@ -32,7 +32,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     const float Gloom = 0.5f;
 
     Actor? present;
-    float since;
+    double since; // on the clock of the frames: that of the pictures begins anew now and then
     float healthAtFirst;
     bool getsTired;
 
@@ -43,14 +43,14 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     public float HpShare { get; set; }
 
     /// <summary>Whoever has stood for a while was a match for the party.</summary>
-    public bool IsWorthy => present is not null && fight.Now - since > UntilMusic;
+    public bool IsWorthy => present is not null && Frames.Current.Time.TotalSeconds - since > UntilMusic;
 
     public void Begin(Actor boss, EnemyModel enemy)
     {
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
         speech.HasBoss = true;
-        (present, since) = (boss, isMatch ? fight.Now : float.PositiveInfinity);
+        (present, since) = (boss, isMatch ? Frames.Current.Time.TotalSeconds : double.PositiveInfinity);
         (getsTired, healthAtFirst) = (enemy.GetsTired, enemy.HealthAtFirst);
         info.Announce(
             Localizer.GetString(

@@ -248,6 +248,7 @@ public sealed class FightPicture : IStage, IDisposable
     void BeginDay()
     {
         start += Day;
+        hold.Since -= Day;
         for (var i = 0; i < events.Count; i++)
             events[i] = events[i] with { Since = events[i].Since - Day };
         foreach (var actor in Battle.Heroes.Append(Battle.Monster).Concat(Battle.Guests).OfType<Actor>())

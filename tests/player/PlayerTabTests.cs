@@ -72,6 +72,18 @@ public sealed class PlayerTabTests
         Assert.Equal(expected, new uint[] { 1, 2, 3 }.Select(stage.SkillLevel));
     }
 
+    /// <summary>Each level alone is hardly felt by somebody who only watches.</summary>
+    [Fact]
+    public void Levels_of_skills_that_cost_next_to_nothing_are_not_forgotten()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1, 2, 3, 4, 5);
+        stage.Gold = 25e9;
+        stage.Run.PlayUntil(
+            () => stage.Run.Look<AdviceRunner.State>().Counsel.Best.Any(way => way.Kind == AdviceKind.RaiseSkills),
+            seconds: 30);
+    }
+
     /// <summary>The player taps, and knows them all.</summary>
     [Fact]
     public void The_adviser_leads_to_the_press_that_raises_all_known_skills()

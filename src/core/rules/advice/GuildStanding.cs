@@ -99,7 +99,7 @@ public sealed record GuildStanding
 /// <param name="Level">That the guild master needs for it.</param>
 public readonly record struct Lesson(string Name, uint Level, LargeNumber Price);
 
-/// <summary>One more level for some of the guild master's skills.</summary>
+/// <summary>Levels that cost little for some of the guild master's skills.</summary>
 /// <param name="Name">Of the skill, where it is only one.</param>
 /// <param name="Gain">How many times as strong all of them make the party while they run.</param>
 public readonly record struct Drill(int Skills, string Name, double Gain);

@@ -23,24 +23,39 @@ readonly record struct SkillGrowth(ActiveSkillData Skill, uint Level, LargeNumbe
         return learned.Length > 1 ? learned : cheap;
     }
 
-    /// <summary>The cheap ones, unless the button for all has something to teach before.</summary>
+    /// <summary>
+    /// The cheap ones, unless the button for all has something to teach before. All levels that cost little count
+    /// together: one alone is hardly felt, but whoever has long forgotten his skills misses much.
+    /// </summary>
     public static Drill? DrillFor(ReadOnlyWorld world, Func<ActiveSkillData, bool> helps)
     {
-        var (learned, cheap) = Of(Rules.Of(world), world.Entities);
+        var rules = Rules.Of(world);
+        var (learned, cheap) = Of(rules, world.Entities);
         if (learned.Length > 1 || cheap.Length == 0 || Scales.Of(world) is not { } scales)
             return null;
+        var gold = GoldFor(rules, world.Entities) * Adviser.Small;
+        uint LevelsOf(SkillGrowth growth)
+        {
+            var (price, levels) = rules.ActiveSkillLevelUpCost(
+                gold, BuyCountUI.Max, growth.Level, growth.Skill.MaxLevel, growth.Skill.Id);
+            gold -= price;
+            return levels;
+        }
         double StrengthWith(SkillGrowth growth, uint level) =>
             MasterSkills.WorthAt(scales, growth.Skill, level) is { Benefit: Benefit.Damage } worth
                 ? 1 + worth.Share
                 : 1;
         var gain = cheap.Where(growth => helps(growth.Skill)).Aggregate(1.0, (gain, growth) =>
-            gain * StrengthWith(growth, growth.Level + 1) / StrengthWith(growth, growth.Level));
+            gain * StrengthWith(growth, growth.Level + LevelsOf(growth)) / StrengthWith(growth, growth.Level));
         return new(cheap.Length, cheap.Length == 1 ? Localizer.GetString(cheap[0].Skill.Name) : "", gain);
     }
 
+    static LargeNumber GoldFor(Rules rules, ReadOnlyEntityCollection entities) =>
+        Run.Of(entities).Gold - InGamePlayerRunner.KeptForFriends(rules, entities);
+
     static (SkillGrowth[] Learned, SkillGrowth[] Cheap) Of(Rules rules, ReadOnlyEntityCollection entities)
     {
-        var gold = Run.Of(entities).Gold - InGamePlayerRunner.KeptForFriends(rules, entities);
+        var gold = GoldFor(rules, entities);
         SkillGrowth[] skills =
         [
             .. from skill in MasterData.ActiveSkill.GetAll()

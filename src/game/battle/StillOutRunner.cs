@@ -6,7 +6,7 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StillOutRunner(InGameLayout layout, ICharacterViews views) : IInGameRunner
 {
-    /// <summary>An answer is not given again within this time: the player may be striking with the whole hand.</summary>
+    /// <summary>No answer is repeated within this time: the player may be striking with the whole hand.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromSeconds(8);
 
     readonly Dictionary<EntityId, TimeSpan> answered = [];

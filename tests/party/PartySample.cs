@@ -24,7 +24,7 @@ sealed class PartySample
         tab.Show(new(
             new(8.64e6, Resting: 2), HomeBonus: 0.35, PartyTools.All, People: 12, Struck: 2,
             GainOfAuto: 1.7, CanRefill: true, Waiting: (0, 0), Call: default,
-            Raise: (4.2e5, 3, "", 1.3e6, IsPayable: true), Next: null, IsUnlocking: false));
+            Raise: (4.2e5, 3, "", 1.3e6, Saved: 1), Next: null, IsUnlocking: false));
         _ = new FooterUI(Screen);
         Screen.PanelContent.Add(tab);
     }

@@ -32,6 +32,20 @@ public readonly record struct Together(
     /// </summary>
     const double ClearlyMore = 1.1;
 
+    /// <summary>
+    /// What makes the party stronger by less than this share is hardly felt, and must not take much of the gold.
+    /// </summary>
+    const double Felt = 0.05, Much = 0.1;
+
+    /// <summary>
+    /// A leap that is felt is soon paid for if it costs at most so many times the gold, and nearly paid for if it costs
+    /// so many times as much.
+    /// </summary>
+    const int Soon = 10, Nearly = 2;
+
+    /// <summary>What is nearly paid for must bring so many times as much as what can be had now.</summary>
+    const double WorthWaiting = 1.5;
+
     /// <param name="seats">
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without
     /// it: then the player chooses.
@@ -54,6 +68,30 @@ public readonly record struct Together(
             PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
 
+    /// <summary>This offer, or the next leap that the gold had better wait for.</summary>
+    /// <param name="seats">As they are now.</param>
+    public Together OrNextLeap(Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold)
+    {
+        var now = seats.Where(seat => seat.IsInParty).ToArray();
+        var (offer, strength) = (this, now.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules)));
+        // No waiting for what the adviser may send the player to.
+        if (Gain >= strength * (Adviser.WorthSaying - 1))
+            return this;
+        var next = RowsOf(rules, dungeon, now, gold: 0)
+            .Where(row => row.Leap.Price > offer.Price && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
+            .OrderBy(row => row.Leap.Price).FirstOrDefault();
+        if (next.Gain == 0)
+            return this;
+        var then = now.ToArray();
+        then[next.Leap.Place] = next.Leap.Raised;
+        return new(then, Leaping: 1, LevelsSince(now, then), next.Leap.Price, next.Gain);
+    }
+
+    /// <summary>Whether this offer would take the gold for something that is near and does much more.</summary>
+    bool PutsOff(LargeNumber price, LargeNumber gain, LargeNumber strength, LargeNumber gold) =>
+        (price <= gold * Nearly && gain > Gain * WorthWaiting && gain * Price > Gain * price)
+        || (price <= gold * Soon && gain >= strength * Felt && Gain < strength * Felt && Price > gold * Much);
+
     /// <summary>Whether another press raises the same friends to the same levels.</summary>
     public bool RaisesAs(Together other) => Members.Select(seat => (seat.Slot, seat.Level))
         .SequenceEqual(other.Members.Select(seat => (seat.Slot, seat.Level)));
@@ -65,8 +103,7 @@ public readonly record struct Together(
     static Seat[] Raise(Rules rules, uint dungeon, Seat[] now, LargeNumber gold)
     {
         var budget = Rules.Budget(gold, SharedPart);
-        var rows = LeapsOf(rules, now, gold).Where(leap => leap.Price <= gold)
-            .Select(leap => (Leap: leap, Gain: PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)))
+        var rows = RowsOf(rules, dungeon, now, gold).Where(row => row.Leap.Price <= gold)
             .OrderByDescending(row => row.Gain / row.Leap.Price).ToArray();
         var then = Raise(
             rules, now, rows.Where(row => row.Gain / row.Leap.Price * Tolerance >= rows[0].Gain / rows[0].Leap.Price)
@@ -89,6 +126,11 @@ public readonly record struct Together(
 
         void Take(Leap leap) => (then[leap.Place], gold) = (leap.Raised, gold - leap.Price);
     }
+
+    /// <summary>What the next leap of each row brings.</summary>
+    static IEnumerable<(Leap Leap, LargeNumber Gain)> RowsOf(
+        Rules rules, uint dungeon, Seat[] now, LargeNumber gold) => LeapsOf(rules, now, gold)
+        .Select(leap => (leap, PartyGain.Of(rules, dungeon, now, now[leap.Place], leap.Raised)));
 
     /// <summary>The next leap of each row. Where nobody can rise any more, one that no gold pays for.</summary>
     static Leap[] LeapsOf(Rules rules, Seat[] seats, LargeNumber gold) =>

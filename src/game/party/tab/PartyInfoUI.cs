@@ -12,15 +12,15 @@ public sealed partial class PartyInfoUI : Column
     /// <param name="Waiting">How many have gone home with the last return, and how many of them can be paid.</param>
     /// <param name="Call">What it costs to call those who can, and what they bring.</param>
     /// <param name="Raise">
-    /// What one press for all costs, how many leap by it and the first of them, what that brings, and whether there is
-    /// gold for it. Nothing while there is no such button.
+    /// What one press for all costs, how many leap by it and the first of them, what that brings, and the part of the
+    /// price that the player has. Nothing while there is no such button.
     /// </param>
     /// <param name="Next">Who can be had next; nothing when all are here.</param>
     /// <param name="IsUnlocking">A new slot is on its way. Nothing else can be bought meanwhile.</param>
     public readonly record struct Look(
         DealtDamageUI.Look Damage, double? HomeBonus, PartyTools Tools, int People, int Struck, double GainOfAuto,
         bool CanRefill, (int All, int Payable) Waiting, (Amount Price, Amount Gain) Call,
-        (Amount Price, int Leaping, string Leaper, Amount Gain, bool IsPayable)? Raise, Newcomer? Next,
+        (Amount Price, int Leaping, string Leaper, Amount Gain, float Saved)? Raise, Newcomer? Next,
         bool IsUnlocking);
 
     /// <summary>Who comes next.</summary>
@@ -170,7 +170,7 @@ public sealed partial class PartyInfoUI : Column
         raise.Text = next.Leaping == 1
             ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper)
             : Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", next.Leaping);
-        raise.IsEnabled = next.IsPayable && !look.IsUnlocking;
+        (raise.IsEnabled, raise.Saved) = (next.Saved >= 1 && !look.IsUnlocking, next.Saved);
         raiseGain.Value = next.Gain;
         raise.ShowPrice("gold", Numbers.Short(next.Price));
     }

@@ -11,7 +11,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// <summary>If at least this part of the full damage is dealt, the tab says nothing of those who are out.</summary>
     const double NearlyAll = 0.99;
 
-    /// <summary>The lamp that shows the saved gold fills in steps: it is not painted anew for each coin.</summary>
+    /// <summary>What shows the saved gold fills in steps: it is not painted anew for each coin.</summary>
     const int FillingSteps = 20;
 
     /// <summary>What everything in a frame is worked out from.</summary>
@@ -100,7 +100,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
             (calls.Price.Shown, gainOfWaiting.Shown),
             prices.Together is { } all
-                ? (all.Price.Shown, all.Leaping, prices.Leaper, all.Gain.Shown, prices.CanPayTogether)
+                ? (all.Price.Shown, all.Leaping, prices.Leaper, all.Gain.Shown, PartSaved(all.Price, now.Gold))
                 : null,
             newcomer, isUnlocking));
     }

@@ -12,8 +12,11 @@ sealed class PartyPrices(int places)
     /// <summary>Seconds until prices are counted anew: where any can be paid, and where none can.</summary>
     const double SecondsToRead = 3, SecondsBetweenLooks = 0.25;
 
-    /// <summary>A row's offer stands until there is so many times the gold, or for so many seconds.</summary>
-    const int MuchMore = 2, SecondsToStand = 10;
+    /// <summary>A row's offer that can be paid stands until there is so many times the gold.</summary>
+    const int MuchMore = 4;
+
+    /// <summary>How long an offer stands that is for all together, or for fewer levels than were asked for.</summary>
+    const double SecondsToStand = 10;
 
     /// <summary>
     /// Levels that cost so many times as much as the cheapest are worth a look, when none can be paid.
@@ -65,9 +68,11 @@ sealed class PartyPrices(int places)
         CountGold(owned);
         var (next, count) = (InGamePartyRunner.NextSlot(entities), InGameContents.GetPartyBuyCount());
         entities.ForEach<InGamePartyRunner.SlotState, InGamePartyRunner.SlotParameterState>((slot, parameters) =>
-            offers[slot.Order - 1] = OfferFor(slot, gold => SlotOffer.Of(
-                rules, slot, parameters.PurchaseCost, next, AdviceRunner.LevelsForSlot(entities, slot.Order, count),
-                gold)));
+        {
+            var levels = AdviceRunner.LevelsForSlot(entities, slot.Order, count);
+            offers[slot.Order - 1] = OfferFor(
+                slot, levels, gold => SlotOffer.Of(rules, slot, parameters.PurchaseCost, next, levels, gold));
+        });
         Calls = InGamePartyRunner.WhoWaits(offers, owned);
     }
 
@@ -98,14 +103,15 @@ sealed class PartyPrices(int places)
     }
 
     /// <summary>
-    /// What can be paid stays as it was read while gold goes elsewhere, and for a moment while more comes in.
+    /// What can be paid stays as it was read while gold comes and goes: a price must not change under the hand.
     /// </summary>
-    SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, Func<LargeNumber, SlotOffer> offerWith)
+    /// <param name="levels">That the player has asked for, if he wants a certain number.</param>
+    SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, int levels, Func<LargeNumber, SlotOffer> offerWith)
     {
         ref var known = ref read[slot.Order - 1];
-        var rests = countedGold <= known.Gold.Now || time < known.Until && countedGold < known.Gold.Now * MuchMore;
-        if (known.Level == slot.Level && rests
-            && offerWith(known.Gold.Now) is var before && before.Next.Cost <= countedGold)
+        if (known.Level == slot.Level && countedGold < known.Gold.Now * MuchMore
+            && offerWith(known.Gold.Now) is var before && before.Next.Cost <= countedGold
+            && (before.Next.Levels >= levels || countedGold <= known.Gold.Now || time < known.Until))
             return before;
         known = (
             slot.Level,
@@ -121,7 +127,8 @@ sealed class PartyPrices(int places)
         var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand
-            || together.Now is not { } known || better.Gain > known.Gain * MuchMoreGain)
+            || together.Now is not { } known || better.Gain > known.Gain * MuchMoreGain
+            || (better.Price <= seenGold && !CanPayTogether))
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }
@@ -129,12 +136,14 @@ sealed class PartyPrices(int places)
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
-    /// <summary>Whoever can't pay for anybody yet sees whom his gold will raise next.</summary>
+    /// <summary>Whoever can't pay yet for anything that is felt sees whom his gold will raise next.</summary>
     Together? OfferForAll(ReadOnlyWorld world)
     {
         var now = InGamePartyRunner.RaiseAll(world, seenGold);
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
-        return next.Leaping > 0 ? next : null;
+        return next.Leaping > 0
+            ? next.OrNextLeap(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), seenGold)
+            : null;
     }
 
     void OfferTogether(Together? next)

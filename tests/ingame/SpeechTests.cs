@@ -342,7 +342,7 @@ public sealed class SpeechTests : IDisposable
             return Said;
         }
 
-        Assert.Contains("Whoever is hit is out", Call());
+        Assert.Contains("Tap whoever is down", Call());
         Assert.Equal("", Call());
     }
 

@@ -9,7 +9,7 @@ namespace OSTREL.InGame;
 sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip speech)
 {
     /// <summary>
-    /// Seconds until the boss has his own music. If the party beats him sooner, the dungeon's tune goes on undisturbed.
+    /// Seconds until a great boss has his own music. If the party beats him sooner, the dungeon's tune goes on undisturbed.
     /// </summary>
     const float UntilMusic = 2.5f;
 
@@ -32,7 +32,6 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     const float Gloom = 0.5f;
 
     Actor? present;
-    double since; // on the clock of the frames: that of the pictures begins anew now and then
     float healthAtFirst;
     bool getsTired;
 
@@ -43,14 +42,14 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     public float HpShare { get; set; }
 
     /// <summary>Whoever has stood for a while was a match for the party.</summary>
-    public bool IsWorthy => present is not null && Frames.Current.Time.TotalSeconds - since > UntilMusic;
+    public bool IsWorthy { get; private set; }
 
     public void Begin(Actor boss, EnemyModel enemy)
     {
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
         speech.HasBoss = true;
-        (present, since) = (boss, isMatch ? Frames.Current.Time.TotalSeconds : double.PositiveInfinity);
+        (present, IsWorthy) = (boss, false);
         (getsTired, healthAtFirst) = (enemy.GetsTired, enemy.HealthAtFirst);
         info.Announce(
             Localizer.GetString(
@@ -63,10 +62,13 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
                 Quake();
             Smoulder(boss, isGreat);
         });
-        if (isGreat && isMatch)
+        if (isMatch)
             fight.After(UntilMusic, () =>
             {
-                if (boss == present)
+                if (boss != present)
+                    return;
+                IsWorthy = true;
+                if (isGreat)
                     Bgm.Interrupt("Boss");
             });
     }
@@ -76,7 +78,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         if (present is null)
             return;
-        (present, speech.HasBoss) = (null, false);
+        (present, IsWorthy, speech.HasBoss) = (null, false, false);
         Darken(0);
         Bgm.Resume("Boss");
         if (!isTimeOver)

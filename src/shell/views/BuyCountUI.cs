@@ -15,7 +15,8 @@ public sealed class BuyCountUI : Overlay
     readonly Emitter<int> onBuyCountChanged = new();
 
     /// <param name="key">The setting that holds the choice.</param>
-    public BuyCountUI(string key)
+    /// <param name="above">See <see cref="BuyCount.Above"/>.</param>
+    public BuyCountUI(string key, float above = 12)
     {
         var stored = Preferences.GetInt(key, InGameContents.DEFAULT_BUY_COUNT);
         GetMagnification = Counts.Contains(stored) ? stored : InGameContents.DEFAULT_BUY_COUNT;
@@ -28,7 +29,7 @@ public sealed class BuyCountUI : Overlay
             ],
             Array.IndexOf(Counts, GetMagnification))
         {
-            Name = ButtonName, OnChoose = Choose,
+            Name = ButtonName, Above = above, OnChoose = Choose,
         };
         Children = [counts];
     }

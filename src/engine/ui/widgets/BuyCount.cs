@@ -20,13 +20,15 @@ public sealed class BuyCount : Row
 
     public int Chosen { get; set => (field, label.Text) = (value, choices[value]); }
 
+    /// <summary>How far the other choices reach up over the button, so that they cover whole lines.</summary>
+    public float Above { get; init; } = 12;
+
     /// <summary>
-    /// The other choices. Without the one that the button shows already, they leave the number at the left free. Up and
-    /// down they cover whole lines.
+    /// The other choices. Without the one that the button shows already, they leave the number at the left free.
     /// </summary>
     public Row Others() => new()
     {
-        Gap = 8, Padding = (12, 38), Ground = Skin.DeepWell, Children =
+        Gap = 8, Padding = (12, Above, 12, 38), Ground = Skin.DeepWell, Children =
         [
             .. Enumerable.Range(0, choices.Length).Where(choice => choice != Chosen).Select(choice =>
                 new Button(choices[choice], Skin.Cream, size: ButtonSize.Small)

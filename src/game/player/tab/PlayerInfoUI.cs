@@ -54,7 +54,7 @@ public sealed class PlayerInfoUI : Overlay
     public PlayerPrestigeUI Prestige { get; } = new();
     public PlayerSkillBoardUI SkillBoard { get; } = new();
     public SkillsHeadUI SkillsHead { get; } = new();
-    public BuyCountUI BuyCount { get; } = new(InGameContents.BUYCOUNT_PLAYERINFO_KEY);
+    public BuyCountUI BuyCount { get; } = new(InGameContents.BUYCOUNT_PLAYERINFO_KEY, above: 38);
 
     /// <summary>The buttons on the panel's edge, in the order of the skills.</summary>
     public IReadOnlyList<ActiveSkillSlotUI> Slots { get; }

@@ -18,6 +18,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(4, 2, "ギルド|金庫")]
     [InlineData(8, 9, "新しい仲間を|もっと呼ぼう")]
     [InlineData(11, 9, "どんな状態異常も|すぐ治る。|あらゆる味がする。")]
+    [InlineData(9, 9, "ヴィシカ：|三つ目のドアに")]
     [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]
     [InlineData(19, 9, "Refills your |fizzy MP.")]
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]

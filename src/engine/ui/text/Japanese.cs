@@ -31,6 +31,7 @@ static class Japanese
         _ when before is '「' or '（' or '(' or '〜' or '約' => true,
         '〜' or '以' => true, // 「レア」以上, それ以外
         '入' when before is 'に' => true, // 手に入る
+        '目' when before is 'つ' => true, // 三つ目
         _ when "切直付戻替合用出取帰主物図".Contains(letter) && "いえきけしちびべみめり".Contains(before) =>
             true, // 売り切れ, 読みこみ直す, 受け取る, 持ち主
         _ when IsKatakana(letter) => IsChinese(before),

@@ -76,7 +76,7 @@ public sealed class AdventurerListSlotUI : Column
         };
         stronger = new()
         {
-            Right = 16, Bottom = 96, Width = 64, Height = 64, Justify = Justify.Center,
+            Right = 16, Bottom = 20, Width = 64, Height = 64, Justify = Justify.Center,
             Ground = Skin.Disc(Skin.Jade, 5, isTool: false),
             Children = [new Icon("damage_up", 40) { Margin = (0, 0, 0, 6) }],
         };

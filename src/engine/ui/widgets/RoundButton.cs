@@ -15,7 +15,8 @@ public sealed class RoundButton : Overlay
         Ground = Skin.Disc(enamel ?? Skin.Petrol, isSmall ? 5 : 6, isTool: !isSmall);
         label = new(text, TextStyle.Caption)
         {
-            IsOutlined = true, TextAlign = Align.Center, Left = -36, Right = -36, Top = size - 14, Lines = 3,
+            IsOutlined = true, TextAlign = Align.Center, Left = -42, Width = size + 84, Top = size - 14, Lines = 3,
+            Padding = (0, 14, 0, 8),
             Most = 30, // a name of five Japanese letters stays in one line
             Ground = text.Length > 0 ? Skin.Glassy(18) : null, // mostly there is a fight behind it
         };

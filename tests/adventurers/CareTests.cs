@@ -193,24 +193,6 @@ public sealed class CareTests : IDisposable
         Assert.Empty(Again(1.33));
     }
 
-    /// <summary>A third of these shards teach how to help one people, and the only fighter is human.</summary>
-    [Fact]
-    public void Nobody_learns_to_help_friends_whom_the_party_does_not_have()
-    {
-        stage.Write("UPDATE user_item SET num = 99 WHERE item_id = 505; UPDATE user_point SET balance = '9999'");
-        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
-            run, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = common }] }, default));
-        for (var time = 0; time < 25; time++)
-        {
-            var drawn = stage.Ask<DrawUserAdventurerPassiveSkillResponse>(
-                () => ApiList.DrawUserAdventurerPassiveSkill(50, 1, 1, 4, default))
-                .UpdateUserAdventurerPassiveSkillTransaction;
-            Assert.Contains(drawn.SkillId, (uint[])[3, 12, 18]);
-            stage.Ask<DecideUserAdventurerPassiveSkillChangeResponse>(
-                () => ApiList.DecideUserAdventurerPassiveSkillChange(drawn.Id, false, default));
-        }
-    }
-
     [Fact]
     public void A_place_can_be_emptied_and_filled()
     {

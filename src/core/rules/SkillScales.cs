@@ -11,11 +11,7 @@ public enum Benefit { None, Damage, Gold }
 
 /// <summary>What something does for the whole party.</summary>
 /// <param name="Share">0.05 for 5 % more.</param>
-public readonly record struct Worth(Benefit Benefit, double Share)
-{
-    /// <summary>It is made for people of whom none is in the party.</summary>
-    public bool HelpsNobody => Benefit == Benefit.Damage && Share < 1e-6;
-}
+public readonly record struct Worth(Benefit Benefit, double Share);
 
 /// <summary>
 /// Weighs skills of every kind against each other: the same party fights with one and without it. Everybody in it

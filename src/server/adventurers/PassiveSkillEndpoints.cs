@@ -1,6 +1,4 @@
-using OSTREL.Common;
 using OSTREL.Generator;
-using OSTREL.InGame;
 
 namespace OSTREL.Server;
 
@@ -28,7 +26,7 @@ public sealed class PassiveSkillEndpoints : IEndpoints
         var wanted = call.Read<AddUserAdventurerPassiveSkillRequest>();
         var adventurer = Guild.Find(call, call.Id());
         Reasons.NotAllowed.Unless(!HasSkill(adventurer, wanted.PassiveSkillIndex));
-        var (skill, _) = Buy(call, adventurer, wanted.PassiveSkillIndex, wanted.UserItemId);
+        var (skill, _) = Buy(call, adventurer.Adventurer!, wanted.PassiveSkillIndex, wanted.UserItemId);
         Put(call, adventurer, wanted.PassiveSkillIndex, skill);
         return new() { UserPassiveSkill = skill, UserDungeonAdventurersData = InDungeons(call, adventurer.Id) };
     }
@@ -54,7 +52,7 @@ public sealed class PassiveSkillEndpoints : IEndpoints
             "SELECT EXISTS (SELECT 1 FROM passive_skill_draw WHERE user_id = @player AND is_open)",
             new { player = call.Player }));
         Reasons.NotAllowed.Unless(HasSkill(adventurer, wanted.PassiveSkillIndex));
-        var (skill, item) = Buy(call, adventurer, wanted.PassiveSkillIndex, wanted.UserItemId);
+        var (skill, item) = Buy(call, adventurer.Adventurer!, wanted.PassiveSkillIndex, wanted.UserItemId);
         Belongings.Pay(call, Belongings.Ut, Prices.Setting("USER_ADVENTURER_PASSIVE_SKILL_UPDATE_UT_COST"));
         return new()
         {
@@ -98,9 +96,8 @@ public sealed class PassiveSkillEndpoints : IEndpoints
         adventurer.Adventurer!.UserPassiveSkills.Any(skill => skill.SkillIndex == place);
 
     /// <summary>Spends a shard. The place decides which shards fit, and the shard what can be drawn.</summary>
-    static (UserPassiveSkillData Skill, uint Item) Buy(Call call, UserAdventurerData owner, uint place, uint userItem)
+    static (UserPassiveSkillData Skill, uint Item) Buy(Call call, AdventurerData adventurer, uint place, uint userItem)
     {
-        var adventurer = owner.Adventurer!;
         Reasons.NotAllowed.Unless(adventurer.CanChangeSkill(place));
         var row = MasterData.AdventurerPassiveSkillLotTableByRaritiesData.OfPlace(place);
         var (item, table) = (Belongings.ItemOf(call, userItem), row.GetSkillLotTable(adventurer));
@@ -114,7 +111,6 @@ public sealed class PassiveSkillEndpoints : IEndpoints
             .Where(lot => lot.SkillLotTable == lottery.SkillLotTable
                 && LeastQuality(adventurer, row, lot.AdventurerSkillId) < most)
             .ToArray();
-        lots = WhatHelps(call, owner, place, lots);
         var skill = lots[GeneratorData.GetRandomIndex([.. lots.Select(lot => lot.Weight)], call.Dice)]
             .AdventurerSkillId;
         var least = LeastQuality(adventurer, row, skill);
@@ -125,24 +121,6 @@ public sealed class PassiveSkillEndpoints : IEndpoints
                 BaseEffectParam = PassiveSkillValues.Of(skill, least + (most - least) * call.Dice.NextDouble()),
             },
             item);
-    }
-
-    /// <summary>
-    /// Some skills are made for people of one kind. Before the first return to town a guild has few people to choose
-    /// from, so nobody has an idea for friends whom the party does not have.
-    /// </summary>
-    static AdventurerSkillLotTableWeightsData[] WhatHelps(
-        Call call, UserAdventurerData owner, uint place, AdventurerSkillLotTableWeightsData[] lots)
-    {
-        var run = Runs.FindMain(call);
-        if (run.PrestigeNum > 0)
-            return lots;
-        SkillScales scales = new(Rules.Of(call, run), run.Dungeon(), Party.Slots(call, run.Id), masterLevel: 1);
-        var helping = lots.Where(lot => !scales.OfSkill(
-            owner, place,
-            SkillEffect.ConvertTypeFormString(MasterData.AdventurerSkills.GetData(lot.AdventurerSkillId).Effect),
-            PassiveSkillValues.Of(lot.AdventurerSkillId, 1)).HelpsNobody).ToArray();
-        return helping.Length > 0 ? helping : lots;
     }
 
     /// <summary>

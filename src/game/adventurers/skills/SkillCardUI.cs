@@ -7,7 +7,11 @@ public sealed class SkillCardUI : Column
     /// <param name="Worth">What it does for the whole party.</param>
     /// <param name="Text">In a sentence, where there is room for one.</param>
     public sealed record Look(
-        string Icon, string Name, string Effect, float? Quality, Worth Worth = default, string Text = "");
+        string Icon, string Name, string Effect, float? Quality, Worth Worth = default, string Text = "")
+    {
+        /// <summary>It is made for people of whom none is in the party.</summary>
+        public bool HelpsNobody => Worth is { Benefit: Benefit.Damage, Share: < 1e-6 };
+    }
 
     public SkillCardUI(string title, Look look)
     {
@@ -22,7 +26,7 @@ public sealed class SkillCardUI : Column
                 Colour = Skin.Text2, TextAlign = Align.Center, Lines = 3, IsVisible = look.Text.Length > 0,
             },
             // "+0%" in the place of praise would only puzzle whoever has just learnt it.
-            look.Worth.HelpsNobody
+            look.HelpsNobody
                 ? new Label(Localizer.GetString("CARE_HELPS_NOBODY"), TextStyle.Small.Bold)
                 {
                     Colour = Skin.Text2, TextAlign = Align.Center, Lines = 2, Least = 28,

@@ -480,26 +480,6 @@ public sealed class PartyTabTests
             Enumerable.Range(2, 5).Select(slot => stage.Slot(slot).Level));
     }
 
-    [Fact]
-    public void Small_steps_are_not_urged_on_whoever_can_soon_pay_for_a_leap()
-    {
-        using var stage = new PartyStage(slots: 6);
-        stage.StopFight();
-        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
-            (ref slot) => slot.Level = slot.Order == 6 ? 164 : 100));
-        (bool, string) OfferWith(double gold)
-        {
-            stage.Gold = gold;
-            stage.Run.Play(15);
-            return (stage.View.All().Single(node => node.Name == "RaiseEverybody").IsEnabled, PriceForAll(stage));
-        }
-
-        Assert.True(OfferWith(1e10).Item1);
-        var (canPay, price) = OfferWith(1e11);
-        Assert.False(canPay);
-        Assert.Equal((true, price), OfferWith(5e11));
-    }
-
     static string PriceForAll(PartyStage stage) => stage.View.All()
         .Single(node => node.Name == "RaiseEverybody").All().OfType<Label>()
         .Single(label => label is { IsPrice: true, IsVisible: true }).Text;

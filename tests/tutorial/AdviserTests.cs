@@ -259,6 +259,28 @@ public class AdviserTests
         Assert.Equal((next, 1), (For(next).Price, For(next).Leaping));
     }
 
+    /// <summary>Levels of an epic friend do most. The others' are cheaper, and would take the gold for ever.</summary>
+    [Theory]
+    [InlineData(1e9, 1e9, true)]
+    [InlineData(1e11, 1e9, true)]
+    [InlineData(1e9, 1e8, false)] // that would take more than half an hour
+    public void The_gold_for_a_near_leap_is_not_asked_for_small_steps(double gold, double income, bool waits)
+    {
+        var first = Standing(gold: 0).Seats[0];
+        var epic = first.Adventurer with { Dps = first.Adventurer.Dps * 20 };
+        Seat[] seats =
+        [
+            .. MasterData.PartySlots.GetAll().Take(6).Select((slot, place) => first with
+            {
+                Slot = slot, Level = 154, Adventurer = place == 5 ? epic : first.Adventurer,
+            }),
+        ];
+        var now = Together.Of(new(), dungeon: 1, seats, gold);
+        var offer = now.OrNextLeap(new(), dungeon: 1, seats, gold, income);
+        Assert.Equal(waits, offer.Price > gold);
+        Assert.Equal(waits, offer.Gain > now.Gain);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(12)]

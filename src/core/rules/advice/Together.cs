@@ -32,19 +32,11 @@ public readonly record struct Together(
     /// </summary>
     const double ClearlyMore = 1.1;
 
-    /// <summary>
-    /// What makes the party stronger by less than this share is hardly felt, and must not take much of the gold.
-    /// </summary>
-    const double Felt = 0.05, Much = 0.1;
+    /// <summary>What makes the party stronger by less than this share is hardly felt. Nobody saves for it.</summary>
+    const double Felt = 0.05;
 
-    /// <summary>
-    /// A leap that is felt is soon paid for if it costs at most so many times the gold, and nearly paid for if it costs
-    /// so many times as much.
-    /// </summary>
-    const int Soon = 10, Nearly = 2;
-
-    /// <summary>What is nearly paid for must bring so many times as much as what can be had now.</summary>
-    const double WorthWaiting = 1.5;
+    /// <summary>The gold waits for a leap for at most so many seconds.</summary>
+    const int Patience = 600;
 
     /// <param name="seats">
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without
@@ -70,7 +62,9 @@ public readonly record struct Together(
 
     /// <summary>This offer, or the next leap that the gold had better wait for.</summary>
     /// <param name="seats">As they are now.</param>
-    public Together OrNextLeap(Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold)
+    /// <param name="income">Gold a second.</param>
+    public Together OrNextLeap(
+        Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold, LargeNumber income)
     {
         var now = seats.Where(seat => seat.IsInParty).ToArray();
         var (offer, strength) = (this, now.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules)));
@@ -78,7 +72,8 @@ public readonly record struct Together(
         if (Gain >= strength * (Adviser.WorthSaying - 1))
             return this;
         var next = RowsOf(rules, dungeon, now, gold: 0)
-            .Where(row => row.Leap.Price > offer.Price && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
+            .Where(row => row.Gain >= strength * Felt && row.Leap.Price <= gold + income * Patience
+                && offer.PutsOff(row.Leap.Price - gold, strength) && row.Gain * offer.Price > offer.Gain * row.Leap.Price)
             .OrderBy(row => row.Leap.Price).FirstOrDefault();
         if (next.Gain == 0)
             return this;
@@ -87,10 +82,11 @@ public readonly record struct Together(
         return new(then, Leaping: 1, LevelsSince(now, then), next.Leap.Price, next.Gain);
     }
 
-    /// <summary>Whether this offer would take the gold for something that is near and does much more.</summary>
-    bool PutsOff(LargeNumber price, LargeNumber gain, LargeNumber strength, LargeNumber gold) =>
-        (price <= gold * Nearly && gain > Gain * WorthWaiting && gain * Price > Gain * price)
-        || (price <= gold * Soon && gain >= strength * Felt && Gain < strength * Felt && Price > gold * Much);
+    /// <summary>
+    /// Whether the gold for something else comes later if this is bought before, though a stronger party earns more.
+    /// </summary>
+    /// <param name="missing">The gold that the other still needs.</param>
+    bool PutsOff(LargeNumber missing, LargeNumber strength) => Price * strength > Gain * missing;
 
     /// <summary>Whether another press raises the same friends to the same levels.</summary>
     public bool RaisesAs(Together other) => Members.Select(seat => (seat.Slot, seat.Level))

@@ -142,7 +142,8 @@ sealed class PartyPrices(int places)
         var now = InGamePartyRunner.RaiseAll(world, seenGold);
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
         return next.Leaping > 0
-            ? next.OrNextLeap(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), seenGold)
+            ? next.OrNextLeap(
+                Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), seenGold, GuildReader.IncomeIn(world))
             : null;
     }
 

@@ -18,7 +18,7 @@ static class GuildReader
             auto => auto.GainToCallFor(Frames.Current.RealTime), 1),
         CanCure = IsCureWorthIt(world),
         Gold = run.Gold,
-        Income = IncomeIn(world, journey, adviser.UsualPace),
+        Income = run.Battle.IsInProgress ? IncomeIn(world) : 0,
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = adviser.Chosen,
@@ -59,15 +59,13 @@ static class GuildReader
         && RecoveryLooks.CureAll(struck, Purse.Of(world)).Ways.Any(way => way.Reason.Length == 0);
 
     /// <summary>The gold a second that the party earns once it is rid of a boss who may stand there.</summary>
-    static LargeNumber IncomeIn(ReadOnlyWorld world, Journey journey, double taps)
+    public static LargeNumber IncomeIn(ReadOnlyWorld world)
     {
-        var (run, rules) = (Run.Of(world), journey.Rules);
-        if (!run.Battle.IsInProgress)
-            return 0;
+        var (run, rules, taps) = (Run.Of(world), Rules.Of(world), AdviceRunner.State.Of(world.Entities).UsualPace);
         var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);
         var dealt = Strikes.PerSecond(rules, world.Entities)
             + taps * rules.TotalTapDamage(run.Player.Level, strikes, ceiling: false);
-        return Pace.GoldPerSecond(rules, journey.Room, dealt * Pace.AverageFactor(rules, isBoss: false));
+        return Pace.GoldPerSecond(rules, run.RoomTotal, dealt * Pace.AverageFactor(rules, isBoss: false));
     }
 
     static bool FacesBoss(ReadOnlyWorld world) =>

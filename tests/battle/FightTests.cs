@@ -468,15 +468,23 @@ public sealed class FightTests : IDisposable
         Assert.True(IsSomebodyOut);
     }
 
-    [Theory, InlineData(true), InlineData(false)]
-    public void On_the_way_to_another_party_only_its_people_are_woken(bool isWatched)
+    /// <summary>By presses on their own button, and by the noise of taps on the enemy.</summary>
+    [Theory]
+    [InlineData(true, 2, 0)]
+    [InlineData(false, 2, 0)]
+    [InlineData(true, 0, 16)]
+    [InlineData(false, 0, 16)]
+    public void Only_people_of_another_party_are_woken_from_afar(bool isWatched, int presses, int taps)
     {
         stage.Start();
+        Toughen();
         StrikeDown(seconds: 8);
         if (!isWatched)
             stage.Change((ref InGameBattleRunner.State battle) => battle.SelectPartyEntityId = EntityId.None);
-        for (var tap = 0; tap < 2; tap++)
+        for (; presses > 0; presses--)
             stage.Send(new InGameBattleRunner.WakeOthersMessage());
+        for (; taps > 0; taps--)
+            stage.Send(new InGameTapRunner.AttackMessage(1, IsCrit: false, IsMirrorBladeDamage: false));
         stage.Play(1);
         Assert.Equal(isWatched, IsSomebodyOut);
     }

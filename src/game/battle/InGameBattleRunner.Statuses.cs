@@ -6,6 +6,9 @@ public sealed partial class InGameBattleRunner
     /// <summary>A fighter whom a boss's blow has put on the floor gets up so much sooner for each tap on him.</summary>
     internal static readonly TimeSpan Shake = TimeSpan.FromSeconds(4);
 
+    /// <summary>Whoever lies there out of sight hears each tap on the enemy, and gets up so much sooner.</summary>
+    static readonly TimeSpan Noise = TimeSpan.FromSeconds(0.5);
+
     /// <summary>For so long no blow strikes a fighter whom the player has woken.</summary>
     internal static readonly TimeSpan Breath = TimeSpan.FromSeconds(5);
 
@@ -76,23 +79,32 @@ public sealed partial class InGameBattleRunner
     static Command OnWake(World world, WakeMessage message)
     {
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
-        Fighter(world, message.CharacterId).Inspect<StatusEffect.State>((ref status) =>
-        {
-            if (IsBrief(status))
-                status = status with { EndAt = Later(status.EndAt - Shake, GameTimer.Now), IsShaken = true };
-        });
+        Wake(world, message.CharacterId, Shake);
         return Command.None;
     }
+
+    static void Wake(World world, uint id, TimeSpan sooner) =>
+        Fighter(world, id).Inspect<StatusEffect.State>((ref status) =>
+        {
+            if (IsBrief(status))
+                status = status with { EndAt = Later(status.EndAt - sooner, GameTimer.Now), IsShaken = true };
+        });
 
     static DateTime Later(DateTime one, DateTime other) => one > other ? one : other;
 
     static Command OnWakeOthers(World world, WakeOthersMessage _)
     {
+        Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
+        WakeOthers(world, Shake);
+        return Command.None;
+    }
+
+    static void WakeOthers(World world, TimeSpan sooner)
+    {
         var (entities, watched) = (world.Entities.AsReadOnly(), Run.Of(world).Battle.SelectPartyEntityId);
         foreach (var id in world.Entities.ToList<InGameCharacterRunner.CharacterState, uint>(
             fighter => PartyOf(entities, fighter) == watched ? 0 : fighter.Id))
-            OnWake(world, new(id));
-        return Command.None;
+            Wake(world, id, sooner);
     }
 
     internal static EntityId PartyOf(

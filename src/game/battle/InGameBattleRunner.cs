@@ -86,6 +86,8 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
     {
         if (Run.Of(world).Enemy.Hp <= 0)
             return Command.None;
+        if (!message.IsMirrorBladeDamage)
+            WakeOthers(world, Noise);
         var type = message.IsMirrorBladeDamage ? SplashType.MirrorBlade : SplashType.Tap;
         var shown = Shown(world, message.Atk);
         var name = world.Entities.First<UserState>().Unwrap(user => user.Name, "");

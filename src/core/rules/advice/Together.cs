@@ -73,7 +73,7 @@ public readonly record struct Together(
             return this;
         var next = RowsOf(rules, dungeon, now, gold: 0)
             .Where(row => row.Gain >= strength * Felt && row.Leap.Price <= gold + income * Patience
-                && offer.PutsOff(row.Leap.Price - gold, strength) && row.Gain * offer.Price > offer.Gain * row.Leap.Price)
+                && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
             .OrderBy(row => row.Leap.Price).FirstOrDefault();
         if (next.Gain == 0)
             return this;
@@ -83,10 +83,11 @@ public readonly record struct Together(
     }
 
     /// <summary>
-    /// Whether the gold for something else comes later if this is bought before, though a stronger party earns more.
+    /// Whether something else brings more for its gold, and comes later if this is bought before. A stronger party earns
+    /// more, so that depends.
     /// </summary>
-    /// <param name="missing">The gold that the other still needs.</param>
-    bool PutsOff(LargeNumber missing, LargeNumber strength) => Price * strength > Gain * missing;
+    bool PutsOff(LargeNumber price, LargeNumber gain, LargeNumber strength, LargeNumber gold) =>
+        gain * Price > Gain * price && Price * strength > Gain * (price - gold);
 
     /// <summary>Whether another press raises the same friends to the same levels.</summary>
     public bool RaisesAs(Together other) => Members.Select(seat => (seat.Slot, seat.Level))

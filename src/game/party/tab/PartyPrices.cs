@@ -141,9 +141,9 @@ sealed class PartyPrices(int places)
     {
         var now = InGamePartyRunner.RaiseAll(world, seenGold);
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
+        var (rules, seats) = (Rules.Of(world), GuildReader.SeatsOf(world));
         return next.Leaping > 0
-            ? next.OrNextLeap(
-                Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), seenGold, GuildReader.IncomeIn(world))
+            ? next.OrNextLeap(rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world))
             : null;
     }
 

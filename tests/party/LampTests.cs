@@ -43,23 +43,24 @@ public sealed class LampTests
     }
 
     [Fact]
-    public void The_sixth_lamp_is_celebrated_once_and_not_over_a_boss_or_a_prize()
+    public void The_sixth_lamp_is_celebrated_once_while_a_boss_waits_and_not_over_a_prize()
     {
         using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
         bool IsFilmThere() => stage.Run.Screen.Covers.Children.OfType<SixLampsFilm>().Any();
 
-        // The one after him would be no boss.
         stage.Run.PlayUntil(() => stage.Run.Look<EnemyState>() is { Spawned: true } enemy && enemy.Hp > 0);
         stage.Run.Change<EnemyState>((ref enemy) => (enemy.IsBoss, enemy.Hp) = (true, 1e300));
+        stage.Run.Do(world => world.CreateEntity(
+            new MimicRunner.MimicState { SelectedSkillIds = [], EndAt = DateTime.MaxValue, IsOpened = true }));
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
         stage.Run.Play(3);
         Assert.False(IsFilmThere());
-        stage.Run.Do(world => world.CreateEntity(
-            new MimicRunner.MimicState { SelectedSkillIds = [], EndAt = DateTime.MaxValue, IsOpened = true }));
-        stage.Run.Change<EnemyState>((ref enemy) => enemy.IsBoss = false);
-        stage.Run.Play(3);
-        Assert.False(IsFilmThere());
         stage.Run.Change<MimicRunner.MimicState>((ref mimic) => mimic.Despawn = true);
+        stage.AwaitSixLamps();
+        stage.Run.Step(2);
+        var health = stage.Run.Look<EnemyState>().Hp;
+        stage.Run.Play(3);
+        Assert.Equal(health, stage.Run.Look<EnemyState>().Hp);
         stage.SeeSixLamps();
         stage.Run.Send(new InGameRunner.SpawnLoadedMessage()); // as after a look into the hall
         stage.Run.Play(2);

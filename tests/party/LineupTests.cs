@@ -323,33 +323,19 @@ public sealed class LineupTests
         stage.Run.PlayUntil(() => stage.View.Slots.Any(slot => slot.UserAdventurerId == 99));
     }
 
-    /// <summary>A young guild has several lists, and the best may come first.</summary>
-    [Fact]
-    public void Of_several_who_come_one_after_the_other_the_player_is_asked_only_about_the_best()
+    /// <summary>A young guild has several lists, and the last one who comes is soon there.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_several_who_come_one_after_the_other_the_player_is_asked_only_about_the_last(bool hasList)
     {
         using var stage = new PartyStage(slots: 6);
         stage.StopFight();
         HireOlga(stage);
-        var screen = stage.Run.Screen;
-        PlayerData.UserItemBoxes.Update([new() { Id = 1, Item_Box_Id = 301 }]);
+        PlayerData.UserItemBoxes.Update(hasList ? [new() { Id = 1, Item_Box_Id = 301 }] : []);
         BringOlga(stage);
-        stage.Run.PlayUntil(() => screen.Shows("GoOn"));
-        Assert.False(screen.Shows("ChooseWho"));
-        screen.Tap("GoOn");
-
-        PlayerData.UserItemBoxes.Update([]);
-        stage.Run.Write(db => db.Execute(
-            """
-            INSERT INTO user_adventurer (id, user_id, name, adventurer, alchemical_power, mining_power)
-            SELECT 100, 1, 'Winlow', json_set(adventurer, '$.dps', 20), 500, 100 FROM user_adventurer WHERE id = 99
-            """));
-        stage.Run.Send(new InGameInventoryItemRunner.GainedMessage(
-            [], [new() { Type = "adventurer", Id = 100, Resource_Num = "1" }]));
-        stage.Run.PlayUntil(() => screen.Shows("GoOn") && screen.Shows("Winlow"));
-        Assert.False(screen.Shows("ChooseWho"));
-        screen.Tap("GoOn");
-        stage.Tap("ChooseWho", "TakePlace 1");
-        stage.Run.PlayUntil(() => stage.View.Slots[0].UserAdventurerId == 99);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("GoOn"));
+        Assert.Equal(!hasList, stage.Run.Screen.Shows("ChooseWho"));
     }
 
     [Theory]

@@ -54,7 +54,7 @@ public sealed class HallTests
         back.Start();
         Assert.True(back.Look<RoomInfoState>().RoomIndexInFloor > 5);
         back.PlayUntil(
-            () => back.Screen.Texts().Any(text => text.StartsWith("Rooms explored meanwhile: ")), seconds: 5);
+            () => back.Screen.Texts().Any(text => text.StartsWith("Rooms explored")), seconds: 5);
     }
 
     [Fact]

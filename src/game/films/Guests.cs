@@ -69,12 +69,7 @@ public static class Guests
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            var whom = party is null || great.Id == known
-                ? great
-                : FirstGuests.WhomToAsk(great, party, areMoreThere: guests.Length > 0);
-            var ways = whom == great ? party?.AnswersTo(great) : null;
-            if (whom is not null && whom != great)
-                guests = [whom];
+            var ways = great.Id != known && AreMoreToCome(guests) ? null : party?.AnswersTo(great);
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party) with { Word = words })],
@@ -91,11 +86,18 @@ public static class Guests
                 return new(
                     great.Id, Entry: null, ways?.HasAny == true ? [great, .. guests] : guests, entrance,
                     film.IsChoosing);
-            if (whom is not null && whom != great)
-                known = whom.Id;
         }
         return default;
     }
+
+    /// <summary>
+    /// On the first evening people come one after the other. The player is asked only whether the last one comes along:
+    /// three such questions within a minute are too many for whoever has just begun.
+    /// </summary>
+    static bool AreMoreToCome(UserAdventurerData[] guests) => !TownDoors.HasEverReturned
+        && (guests.Length > 0 || PlayerData.UserItemBoxes.GetAll().Any(box =>
+            MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind)
+            && kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list));
 
     static ArrivalFilm.Offer? OfferOf(Companions.Way? way, Companions.Ways? ways) =>
         way is null ? null : new(way.Icon, way.Words, way.Worth, IsBest: way == ways!.Best);

@@ -4,8 +4,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The sixth adventurer makes the guild what it is called. He joins the main party only once, so the film comes only
-/// once: soon, but never into the fight with a boss. It stays due until the player has seen it, whatever ends the game
-/// before.
+/// once, and at once: a boss waits meanwhile. It stays due until the player has seen it, whatever ends the game before.
 /// </summary>
 public sealed class SixLampsRunner(Screen screen) : IInGameRunner
 {
@@ -51,7 +50,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     Command OnSix(World world, SixMessage message)
     {
         if (!ScreenManager.IsLoaded() || AttentionRunner.IsCovered(screen) || IsGuestComing(world)
-            || !AttentionRunner.IsCalm(world) || IsBossNext(world) || IsPrizeShown(world))
+            || IsPrizeShown(world))
             return ReadingRunner.Soon(message);
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
@@ -64,10 +63,6 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
             }),
             Dispatch.Just<ReadingRunner.NewsMessage>());
     }
-
-    /// <summary>The last ordinary enemy has fallen, and the boss comes in a moment.</summary>
-    static bool IsBossNext(World world) =>
-        Run.Of(world).Room is { IsSwitchEnemy: false } room && room.NowEnemyCount > room.MaxEnemyCount;
 
     /// <summary>The player has just opened a chest, and wants to know what it held.</summary>
     static bool IsPrizeShown(World world) => world.Entities.Any<MimicRunner.MimicState>(static mimic => mimic.IsOpened);

@@ -26,7 +26,7 @@ public sealed class FilterChoiceUI : Row
                 Children =
                 [
                     new Label(Localizer.GetString(skill.Name), TextStyle.Caption) { Least = 28 },
-                    new Label(Localizer.GetString(skill.Effect), TextStyle.Note) { Colour = Skin.Text2 },
+                    new Label(Localizer.GetString(skill.Effect), TextStyle.Note) { Colour = Skin.Text2, Least = 28 },
                 ],
             },
             new RoundButton("help", Skin.Azure, 60) { OnClick = explain },

@@ -62,7 +62,7 @@ public sealed class PicturePagesUI : Column
 
     /// <summary>An icon at its beginning is no wider than a letter.</summary>
     static int LinesFor(string line) =>
-        (int)Math.Ceiling(line[(line.IndexOf('>') + 1)..].Sum(letter => letter > 0x2E80 ? 48f : 25) / PageWidth);
+        (int)Math.Ceiling(line[(line.IndexOf('>') + 1)..].Sum(letter => letter > 0x2E80 ? 48 : 20.5f) / PageWidth);
 
     static Label Write(string text) => new(text, TextStyle.Strong.Medium)
     {

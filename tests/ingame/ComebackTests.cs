@@ -106,6 +106,28 @@ public sealed class ComebackTests
         Assert.Equal(before, TellFight(second));
     }
 
+    /// <summary>He falls once more, this time before his fight has begun: the party takes longer to come in.</summary>
+    [Fact]
+    public void A_boss_who_fell_as_the_player_left_opens_the_next_room()
+    {
+        var first = new RunStage(); // the second one takes its server over
+        first.Save("current_room = 10, current_enemy_num = 6");
+        first.Start();
+        first.PlayUntil(() => first.Look<EnemyState>() is { IsBoss: true, Spawned: true });
+        first.Change((ref EnemyState enemy) => enemy.Hp = 0);
+        first.Send(new InGameEnemyRunner.EnemyDamageMessage());
+        Close(first);
+
+        using var second = new RunStage(killed: first);
+        second.Begin();
+        var arrivals = second.Get<InGameBattleRender>();
+        second.PlayUntil(arrivals.GetLastCharacterSpawned);
+        arrivals.StartLastCharacterSpawnedCheck(EntityId.None);
+        second.Play(5);
+        arrivals.CheckLastCharacterEntityId(EntityId.None);
+        second.PlayUntil(() => second.Saved<int>("current_room") == 11);
+    }
+
     [Fact]
     public void Whoever_signs_out_finds_what_ran_when_he_signs_in_again()
     {

@@ -32,11 +32,14 @@ public sealed partial class InGameStageRunner
     /// <summary>All earlier parties have turned back before this floor.</summary>
     static bool IsNew(FloorInfoState floor) => floor.Floor > floor.DeepestPrestigeFloor;
 
+    /// <summary>A boss who was beaten as the player left falls once more, maybe before his party is back.</summary>
     static Command OnRoomUpdate(World world, RoomUpdateMessage message)
     {
         var battle = Run.Of(world).Battle;
-        if (!battle.IsInProgress || battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None)
+        if (battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None || world.AsReadOnly().HasEnded)
             return Command.None;
+        if (!battle.IsInProgress)
+            return Dispatch.Just(_ => message);
         return Dispatch.FromTask(async (now, cancel) => new UpdatedDungeonBeforeRoomUpdateMessage(
             (await RunReport.Send("Room_Update", now, cancel)).IsSuccessful, message));
     }

@@ -26,8 +26,10 @@ public sealed partial class Battle
     /// <summary>The height of a hero until somebody has measured him, in units of the room.</summary>
     const float HeightOfHero = 2;
 
-    /// <summary>A hero who sits keeps this share of his height, and his head hangs so far to the side.</summary>
-    const float Seated = .74f, Aslant = .1f;
+    /// <summary>
+    /// The hat of a hero who sits is at this share of his height, and his head hangs so far to the side.
+    /// </summary>
+    const float Seated = .58f, Aslant = .1f;
 
     /// <summary>When a figure is measured: eight times in a breath, for wings beat twice, and flinching.</summary>
     static readonly (Act, float)[] Widest =
@@ -119,7 +121,10 @@ public sealed partial class Battle
     public float HeightOf(Actor actor) =>
         actor.Role.Current.HeightAt(Low) * view.Focal * view.Project(actor.Home).Z;
 
-    /// <summary>The place over a hero's hat, wherever he is thrown, and lower once he sits on the floor.</summary>
+    /// <summary>
+    /// The place over a hero's hat, wherever he is thrown. Once he sits on the floor it is on the hat: above it there may
+    /// be somebody else.
+    /// </summary>
     public Vector3 CrownOf(Actor hero, float now)
     {
         var height = hero.Role.Current.HeightAt(Low) is > 0 and var measured ? measured : HeightOfHero;

@@ -259,6 +259,21 @@ public sealed class PartyTabTests
     }
 
     [Fact]
+    public void Levels_that_were_offered_are_sold_though_a_friend_can_be_called_back_by_now()
+    {
+        using var stage = BackFromTown(slots: 2);
+        (GoldPurchase Way, bool IsPayable) Offer() => stage.Run.Read(
+            world => InGamePlayerRunner.JumpTo(15, Rules.Of(world), world.Entities));
+        stage.Gold = 1e9;
+        var call = stage.Run.Read(world => InGamePartyRunner.CanCall(Rules.Of(world), world.Entities).Price);
+        stage.Gold = LargeNumber.Max(call, Offer().Way.Cost);
+        Assert.False(Offer().IsPayable);
+        stage.Run.Send(new InGamePlayerRunner.OnGuildMasterJumpMessage(15));
+        stage.Run.Play(1);
+        Assert.Equal(15u, stage.Run.Look<PlayerState>().Level);
+    }
+
+    [Fact]
     public void One_tap_calls_back_as_many_as_the_gold_lasts_for()
     {
         using var stage = BackFromTown(slots: 5);

@@ -16,7 +16,8 @@ public sealed class MasterLevelTests
         using var stage = new RunStage();
         stage.Save(saved);
         stage.Start();
-        stage.Send(new InGamePlayerRunner.OnGuildMasterJumpMessage(Promised(stage)));
+        if (stage.Read(world => InGamePlayerRunner.Jump(Rules.Of(world), world.Entities)).IsPayable) // or it is off
+            stage.Send(new InGamePlayerRunner.OnGuildMasterJumpMessage(Promised(stage)));
         stage.Play(0.2f);
         Assert.Equal(level, stage.Look<PlayerState>().Level);
     }

@@ -75,13 +75,14 @@ public sealed partial class InGamePlayerRunner
 
     /// <summary>
     /// The whole way or nothing: the gold may have changed since the player has read the button, and a new reckoning
-    /// would sell him another level.
+    /// would sell him another level. It is his as long as the gold lasts, also if a friend who can be called back has
+    /// become payable in this moment.
     /// </summary>
     static Command OnGuildMasterJump(World world, OnGuildMasterJumpMessage message)
     {
         var (rules, entities) = (Rules.Of(world), world.Entities.AsReadOnly());
         return message.Level > Run.Of(world).Player.Level
-            && JumpTo(message.Level, rules, entities) is { IsPayable: true, Way: var way }
+            && JumpTo(message.Level, rules, entities).Way is var way && way.IsPayable(Run.Of(world).Player)
             ? Raise(world, way)
             : Command.None;
     }

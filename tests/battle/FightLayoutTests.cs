@@ -493,5 +493,9 @@ public sealed class FightLayoutTests
             studio.Play(0.3f);
             Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);
         }
+
+        log.Clear(); // another party, with one friend
+        log.Add(7, 9);
+        Assert.Equal(2, studio.Layout.All().OfType<LogLine>().Count(line => line.IsVisible));
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
     public static LargeNumber GetEnemyDamageMultiplier(Rules rules, bool isBoss) =>
         isBoss ? rules.NemesisDamage(1) : rules.MonsterDamage(1);
 
-    static Command OnSelectParty(World world, SelectPartyMessage message)
+    Command OnSelectParty(World world, SelectPartyMessage message)
     {
         var before = message.IsFirst ? InGameStageRunner.WatchedBefore(world.Entities) : null;
         var party = before ?? message.EntityId;
@@ -31,8 +31,10 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
         });
         return party == EntityId.None
             ? Command.None
-            : Dispatch.Just(_ => new InGameCharacterRunner.ChangePartyMessage(
-                message.IsFirst, party, message.IsChangeParty));
+            : Command.Batch(
+                Render.Just(_ => log.Clear()),
+                Dispatch.Just(_ => new InGameCharacterRunner.ChangePartyMessage(
+                    message.IsFirst, party, message.IsChangeParty)));
     }
 
     /// <summary>Whoever has stopped the fight to leave the dungeon starts it again himself.</summary>

@@ -69,6 +69,17 @@ public sealed class BattleLogUI : IBattleLog
         Keep(own, damage);
     }
 
+    public void Clear()
+    {
+        foreach (var line in party)
+        {
+            stays.GetValueOrDefault(line)?.Stop();
+            (line.IsVisible, line.Opacity) = (false, 1);
+            blows.Remove(line);
+        }
+        Array.Clear(fighters);
+    }
+
     /// <summary>The line of this fighter, or one that nobody needs now.</summary>
     int PlaceOf(uint id)
     {

@@ -9,9 +9,13 @@ public interface IBattleLog
     /// <summary>The player has struck with his own hand.</summary>
     void AddOwn(string name, LargeNumber damage);
 
+    /// <summary>The player watches other fighters from now on.</summary>
+    void Clear();
+
     sealed class Unseen : IBattleLog
     {
         public void Add(uint id, LargeNumber damage) { }
         public void AddOwn(string name, LargeNumber damage) { }
+        public void Clear() { }
     }
 }

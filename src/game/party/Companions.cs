@@ -51,14 +51,11 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     }
 
     /// <summary>
-    /// The place that a newcomer is advised to take, if the party gains enough. For a rare one a little is enough:
-    /// nobody wants to leave him in the hall.
+    /// The place that a newcomer is advised to take, if the party gains as much as the guild itself would move somebody
+    /// for.
     /// </summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { IsProposed: true } room
-        && (room.Change.Worth >= BestParty.WorthAMove || IsRare(newcomer))
-            ? room
-            : null;
+        BestRoomFor(newcomer) is { IsProposed: true, Change.Worth: >= BestParty.WorthAMove } room ? room : null;
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>
@@ -120,8 +117,6 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         TownDoors.HasEverReturned && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
             ? [.. party.Select(slot => slot with { Level = $"{SoonReached}" })]
             : party;
-
-    static bool IsRare(UserAdventurerData person) => person.Adventurer!.GetRarity() > AdventurerType.Rarity.common;
 
     static bool IsFirstFriend(UserAdventurerData person) => MasterData.CommonAdventurer.GetAll()
         .Any(friend => friend.PartySlotId == 1 && friend.AdventurerData.Id == person.Adventurer?.Id);

@@ -42,8 +42,7 @@ public abstract partial class ApiList
     /// <summary>Subscriptions outlive their scene. Each scene begins with this, so only its own runners hear.</summary>
     public static void ForgetListeners()
     {
-        Events.Error.Clear();
-        Events.ForcedUpdate.Clear();
+        (Events.Error, Events.ForcedUpdate) = (new(), new());
         WebRequest.Instance.ForgetListeners();
     }
 
@@ -54,8 +53,14 @@ public abstract partial class ApiList
     public static IDisposable ListenAlone()
     {
         var (events, error, forcedUpdate) = (Events, Events.Error, Events.ForcedUpdate);
-        (events.Error, events.ForcedUpdate) = (new(), new());
-        return Disposable.Create(() => (events.Error, events.ForcedUpdate) = (error, forcedUpdate));
+        var own = events.Error = new();
+        events.ForcedUpdate = new();
+        return Disposable.Create(() =>
+        {
+            // The lower scene may have begun anew meanwhile, and listens already.
+            if (events.Error == own)
+                (events.Error, events.ForcedUpdate) = (error, forcedUpdate);
+        });
     }
 
     public static ApiResult ErrorHandle(

@@ -124,7 +124,10 @@ public sealed class TutorialTests : IDisposable
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 15"));
         Start();
         stage.PlayUntil(() => stage.Look<TutorialRunner.TutorialProgressState>().IsCompleted);
+        Assert.False(stage.Screen.Shows(EventSideButtonUI.ButtonName));
         stage.PlayUntil(() => DebutRunner.Met == 1, seconds: 200);
+        stage.Play(2);
+        Assert.True(stage.Screen.Shows(EventSideButtonUI.ButtonName));
         Assert.Equal(EventName.BeginnerMission, EventLooks.KindOf(DebutRunner.Known(isBeginnerEnd: false).Single()));
         stage.Play(900);
         Assert.Equal(1, DebutRunner.Met);

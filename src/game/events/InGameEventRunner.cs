@@ -60,7 +60,8 @@ public sealed partial class InGameEventRunner(
     void ShowButtons(UserEventState known, (bool IsTaught, bool IsBeginnerEnd) user, ReadOnlyWorld world)
     {
         var isReady = known.IsLoaded && user.IsTaught;
-        buttons.Show(isReady
+        // The first of them comes with a word on what it is good for.
+        buttons.Show(isReady && DebutRunner.Met > 0
             ? [.. DebutRunner.Known(user.IsBeginnerEnd).Select(happening => EventLooks.ButtonOf(happening, known))]
             : []);
         guide.Show(isReady && !user.IsBeginnerEnd && DebutRunner.Known(isBeginnerEnd: false).Any()

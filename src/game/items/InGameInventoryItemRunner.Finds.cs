@@ -21,7 +21,7 @@ public sealed partial class InGameInventoryItemRunner
         ];
         if (notes.Length == 0 && UsesOf(gains, world).ToArray() is { Length: > 0 } uses)
             notes = uses;
-        else if (gains is [var thing] && IsFirst(thing, world))
+        else if (gains is [var thing] && (thing.Type == RewardType.Item || IsFirst(thing, world)))
             notes = [.. notes, NowOf(thing, world)];
         else if (count == 1 && finds is [var only])
             notes = [.. notes, .. FinerThan(only, kind, world)];

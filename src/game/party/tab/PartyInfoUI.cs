@@ -36,8 +36,8 @@ public sealed partial class PartyInfoUI : Column
     readonly DealtDamageUI damage;
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
-    readonly Button call = ForEverybody(CallButton, Skin.Azure);
-    readonly Button raise = ForEverybody(RaiseButton, Skin.Marigold);
+    readonly Button call = ForEverybody(CallButton, Skin.Azure, "INGAME_PartyInfo_DEAR");
+    readonly Button raise = ForEverybody(RaiseButton, Skin.Marigold, "INGAME_PartyInfo_WORTHIT");
     readonly Button letIn = new(" ", Skin.Jade)
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
@@ -153,10 +153,11 @@ public sealed partial class PartyInfoUI : Column
     /// A button in the head of the tab, which the low panel shows too: the player can strengthen the party without
     /// covering the fight. The call and the levels for all take turns; friends have a place of their own.
     /// </summary>
-    static Button ForEverybody(string name, Enamel enamel) => new(" ", enamel)
+    /// <param name="reason">Why it is off, when it is.</param>
+    static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
     {
         Name = name, Width = 400, Padding = (20, 6, 20, 18), IsVisible = false,
-        Reason = Localizer.GetString("INGAME_PartyInfo_DEAR"),
+        Reason = Localizer.GetString(reason),
     };
 
     static GainChip HangingGain() => new() { Top = Auto, Bottom = -26 };
@@ -167,8 +168,8 @@ public sealed partial class PartyInfoUI : Column
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        raise.Text = next.Leaping == 1
-            ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper)
+        raise.Text = next.Saved < 1 ? Localizer.GetStringFormat("INGAME_PartyInfo_SAVING", next.Leaper)
+            : next.Leaping == 1 ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper)
             : Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", next.Leaping);
         (raise.IsEnabled, raise.Saved) = (next.Saved >= 1 && !look.IsUnlocking, next.Saved);
         raiseGain.Value = next.Gain;

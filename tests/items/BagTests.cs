@@ -52,6 +52,23 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void The_shelf_closes_when_its_last_chest_has_been_opened()
+    {
+        using var stage = Open(
+            """
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 1), (1, 3);
+            UPDATE user_item_box SET real_trap = 'trap_no', checked_trap = 'trap_no' WHERE item_box_id = 3;
+            """);
+        stage.Run.Screen.Tap("Chests");
+        Tap(stage, "Wooden Chest", "Open 1", "Yes, open");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+        Tap(stage, "Take it all", "Suspicious Chest", "Dare");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+        Tap(stage, "Take it all");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 0);
+    }
+
+    [Fact]
     public void What_two_traps_have_in_common_is_said_to_fit_two()
     {
         using var stage = Open(Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_fist';");

@@ -130,7 +130,7 @@ public sealed partial class InGameInventoryItemRunner
         if (message.Wanted is not { } wanted)
         {
             TakeScenery()?.Dispose();
-            return welcome;
+            return Command.Batch(LeaveEmptyShelf(world), welcome);
         }
         return Command.Batch(
             welcome,
@@ -144,6 +144,13 @@ public sealed partial class InGameInventoryItemRunner
                 _ => OpenGain(world, wanted),
             });
     }
+
+    /// <summary>Nobody needs to look at the shelf from which he has just taken the last box.</summary>
+    Command LeaveEmptyShelf(World world) =>
+        world.Entities.First<InventoryState>().TryGet(out var window) && !window.IsInventorySet
+        && Listed(window, world.AsReadOnly()).Length == 0
+            ? Render.Just(now => PopupRunner.ClosePopupWindow<InventoryState>(now, popups))
+            : Command.None;
 
     static Command OpenGain(World world, Gain box)
     {

@@ -77,7 +77,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     public static Command Begin()
     {
         Preferences.SetInt(Key, 0);
-        return Queue;
+        return Dispatch.Just<IntroduceMessage>();
     }
 
     static Command Queue => ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
@@ -90,7 +90,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     {
         if (!IsDue(world))
             return Command.None;
-        if (!layout.Speech.IsQuiet || !Run.IsInProgress(world) || !AttentionRunner.IsQuiet(world))
+        // The first steps lead on from the last lesson, so they only wait until no boss is there.
+        var isTime = Met == 0 ? AttentionRunner.IsCalm(world) : layout.Speech.IsQuiet && AttentionRunner.IsQuiet(world);
+        if (!isTime || !Run.IsInProgress(world))
             return Dispatch.FromLoopTask(async cancel =>
             {
                 await Frames.Current.Delay(BetweenLooks, cancel);

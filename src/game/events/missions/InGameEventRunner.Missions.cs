@@ -268,6 +268,14 @@ public sealed partial class InGameEventRunner
             [.. rows.Select(row => EventDataHelper.GainOf(row.Reward, row.RewardId, row.Num))], "EVENT_REWARDS")
         : Render.Just(_ => screen.Open(new RewardWindow(
             Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
-            [.. rows.Select(row => new ThanksRow(row.Look, EventDataHelper.NameOf(row.Reward, row.RewardId)))],
-            Localizer.GetString("EVENT_COLLECT"))));
+            [.. rows.Select(row => new ThanksRow(row.Look, WordsFor(row)))], Localizer.GetString("EVENT_COLLECT"))));
+
+    /// <summary>Nobody sees by its picture what a thing is for.</summary>
+    static string WordsFor(MissionRow row)
+    {
+        var name = EventDataHelper.NameOf(row.Reward, row.RewardId);
+        return row.Reward == EventRewardType.Item
+            ? Localizer.GetStringFormat("USE_FIRST", name, EventDataHelper.TextOf(row.Reward, row.RewardId))
+            : name;
+    }
 }

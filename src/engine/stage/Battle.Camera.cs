@@ -29,7 +29,7 @@ public sealed partial class Battle
     /// <summary>
     /// The hat of a hero who sits is at this share of his height, and his head hangs so far to the side.
     /// </summary>
-    const float Seated = .58f, Aslant = .1f;
+    const float Seated = .63f, Aslant = .1f;
 
     /// <summary>When a figure is measured: eight times in a breath, for wings beat twice, and flinching.</summary>
     static readonly (Act, float)[] Widest =

@@ -250,14 +250,19 @@ public sealed partial class InGameEventRunner
     }
 
     /// <summary>Closes the list once all rewards are taken, for there is nothing left to do in it.</summary>
-    static Command LeaveWhenDone(World world) =>
+    Command LeaveWhenDone(World world) =>
         RowsOf(world).All(row => row.Look.State == EventMissionCellUI.State.Received)
         && world.Entities.FirstEntity<EventMissionState>().TryGet(out var window)
             ? CloseLater(window.Id)
             : Command.None;
 
-    static Command CloseLater(EntityId window) =>
-        Dispatch.Delay(LastLook, _ => new PopupRunner.AsyncCloseMessage(window, Command.None));
+    /// <summary>What comes back from behind the list must not lie over the rewards.</summary>
+    Command CloseLater(EntityId window) => Dispatch.FromLoopTask(async cancel =>
+    {
+        await Frames.Current.Delay(LastLook, cancel);
+        await Frames.Current.WaitUntil(() => !screen.Windows.OfType<RewardWindow>().Any(), cancel);
+        return new PopupRunner.AsyncCloseMessage(window, Command.None);
+    });
 
     /// <summary>
     /// Everything at once. The first steps were mostly done before anybody spoke of them, so each says what it is

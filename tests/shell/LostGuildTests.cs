@@ -25,7 +25,8 @@ public sealed partial class LostGuildTests : IDisposable
             await game.WaitUntil(() => Task.FromResult(File.Exists(Settings)), "the settings are saved");
         }
 
-        File.WriteAllText(Settings, Key().Replace(File.ReadAllText(Settings), "${before}A"));
+        File.WriteAllText(Settings, Key().Replace(
+            File.ReadAllText(Settings), key => key.Value[..^1] + (key.Value[^1] == 'A' ? 'B' : 'A')));
         using (var game = await GameDriver.Start(folder.FullName))
         {
             await game.WaitFor("Settings mended");
@@ -73,6 +74,6 @@ public sealed partial class LostGuildTests : IDisposable
     }
 
     /// <summary>Up to a letter in the middle of the guest's secret.</summary>
-    [GeneratedRegex("""(?<before>"GuestLogin": "aes:.{60})[^"A]""")]
+    [GeneratedRegex(""" "GuestLogin": "aes:(\\u....|[^\\"]){20,}?[^\\"]""")]
     private static partial Regex Key();
 }

@@ -91,7 +91,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
     /// <summary>
     /// The same for the player to choose from. He decides, so even the first friend is weighed like everybody else. But
-    /// where he would not feel the difference, neither somebody who has just come nor the rarer one makes way.
+    /// where he would not feel the difference, nobody is proposed who has just come.
     /// </summary>
     public Room[] ChoicesFor(UserAdventurerData person)
     {
@@ -99,8 +99,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         return
         [
             .. rooms.TakeWhile(room => room.Change.Worth * PartyChange.LeastFelt > rooms[0].Change.Worth)
-                .OrderBy(room => room.Belongs).ThenBy(room => room.Former.HasJustCome)
-                .ThenBy(room => room.Former.Adventurer!.GetRarityIndex).Take(1).Union(rooms),
+                .OrderBy(room => room.Belongs).ThenBy(room => room.Former.HasJustCome).Take(1).Union(rooms),
         ];
     }
 

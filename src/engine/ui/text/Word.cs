@@ -4,7 +4,7 @@ namespace Engine;
 readonly record struct Word(string Text, SKFont? Font, float Width, string? Icon, WordLook Look)
 {
     /// <summary>Vanishes at the end of a line. So does a dot that only parts two facts.</summary>
-    public bool IsBlank => Icon is null && Text.AsSpan().Trim() is "" or "·" or "・";
+    public bool IsBlank => Icon is null && Text.AsSpan().Trim() is "" or "·";
 
     public bool IsBreak => Text == "\n";
 

@@ -62,9 +62,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
                 next < text.Length && !Japanese.IsOwnWord(text[next]) && !(isMarkup && text[next] == '<')
                     && FontAt(own, text, ref next) == font;)
                 end = next;
-        // A dot between facts is a word of its own, for it vanishes at the end of a line.
-        while (end < text.Length && text[end] != '・' && Japanese.IsNeverFirst(text[end])
-            && font.ContainsGlyph(text[end]))
+        while (end < text.Length && Japanese.IsNeverFirst(text[end]) && font.ContainsGlyph(text[end]))
             end++;
         return (font, end);
     }

@@ -38,8 +38,7 @@ public sealed class BoxPlayTests
         await Open("Wooden Chest", "Open 2");
         await Open("Gilded Strongbox", "Open 1");
         await Open("Suspicious Chest", "Poison Needle", "Dare");
-        await Open("Clockwork Chest", "Open 2", "Yes, open");
-        await game.Tap("Close");
+        await Open("Clockwork Chest", "Open 2", "Yes, open"); // with the last one the shelf closes
         Assert.Equal(0, await game.Close());
 
         async Task Open(params string[] names)

@@ -62,7 +62,9 @@ public readonly record struct Together(
 
     /// <summary>This offer, or the next leap that the gold had better wait for.</summary>
     /// <param name="seats">As they are now.</param>
-    /// <param name="income">Gold a second.</param>
+    /// <param name="income">
+    /// Gold a second. It goes up and down, so whoever saves already counts twice as much, or he would never get there.
+    /// </param>
     public Together OrNextLeap(
         Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold, LargeNumber income)
     {
@@ -74,7 +76,7 @@ public readonly record struct Together(
         var next = RowsOf(rules, dungeon, now, gold: 0)
             .Where(row => row.Gain >= strength * Felt && row.Leap.Price <= gold + income * Patience
                 && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
-            .OrderBy(row => row.Leap.Price).FirstOrDefault();
+            .OrderByDescending(row => row.Gain / row.Leap.Price).FirstOrDefault();
         if (next.Gain == 0)
             return this;
         var then = now.ToArray();
@@ -83,8 +85,8 @@ public readonly record struct Together(
     }
 
     /// <summary>
-    /// Whether something else brings more for its gold, and comes later if this is bought before. A stronger party earns
-    /// more, so that depends.
+    /// Whether something else brings more for its gold, and comes later if this is bought before. A stronger party
+    /// earns more, so that depends.
     /// </summary>
     bool PutsOff(LargeNumber price, LargeNumber gain, LargeNumber strength, LargeNumber gold) =>
         gain * Price > Gain * price && Price * strength > Gain * (price - gold);

@@ -141,9 +141,11 @@ sealed class PartyPrices(int places)
     {
         var now = InGamePartyRunner.RaiseAll(world, seenGold);
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
-        var (rules, seats) = (Rules.Of(world), GuildReader.SeatsOf(world));
+        var (rules, seats, isSaving) = (
+            Rules.Of(world), GuildReader.SeatsOf(world), together.Now is not null && !CanPayTogether);
         return next.Leaping > 0
-            ? next.OrNextLeap(rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world))
+            ? next.OrNextLeap(
+                rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world) * (isSaving ? 2 : 1))
             : null;
     }
 

@@ -51,6 +51,7 @@ public sealed class BoxPlayTests
                 async () =>
                 {
                     await game.Press(Key.Enter);
+                    await Task.Delay(300); // or the next one would end a picture that nobody has seen
                     var isLast = await game.Shows("Take it all");
                     isSeen |= isLast;
                     return isSeen && !isLast;

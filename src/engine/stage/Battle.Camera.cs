@@ -122,8 +122,8 @@ public sealed partial class Battle
         actor.Role.Current.HeightAt(Low) * view.Focal * view.Project(actor.Home).Z;
 
     /// <summary>
-    /// The place over a hero's hat, wherever he is thrown. Once he sits on the floor it is on the hat: above it there may
-    /// be somebody else.
+    /// The place over a hero's hat, wherever he is thrown. Once he sits on the floor it is on the hat: above it there
+    /// may be somebody else.
     /// </summary>
     public Vector3 CrownOf(Actor hero, float now)
     {

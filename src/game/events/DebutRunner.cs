@@ -77,10 +77,13 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     public static Command Begin()
     {
         Preferences.SetInt(Key, 0);
-        return Dispatch.Just<IntroduceMessage>();
+        return Queue;
     }
 
-    static Command Queue => ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
+    /// <summary>The first steps lead on from the last lesson, so they do not wait for a turn.</summary>
+    static Command Queue => Met == 0
+        ? Dispatch.Just<IntroduceMessage>()
+        : ReadingRunner.InTurn("Event", Dispatch.Just<IntroduceMessage>());
 
     /// <summary>
     /// The player may have been home while it waited for its turn. Words that had to wait longer would come with the
@@ -90,9 +93,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     {
         if (!IsDue(world))
             return Command.None;
-        // The first steps lead on from the last lesson, so they only wait until no boss is there.
-        var isTime = Met == 0 ? AttentionRunner.IsCalm(world) : layout.Speech.IsQuiet && AttentionRunner.IsQuiet(world);
-        if (!isTime || !Run.IsInProgress(world))
+        // The first steps only wait until no boss is there.
+        var isTime = Run.IsInProgress(world) && (Met == 0
+            ? AttentionRunner.IsCalm(world)
+            : layout.Speech.IsQuiet && AttentionRunner.IsQuiet(world));
+        if (!isTime)
             return Dispatch.FromLoopTask(async cancel =>
             {
                 await Frames.Current.Delay(BetweenLooks, cancel);

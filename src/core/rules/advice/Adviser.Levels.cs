@@ -20,7 +20,11 @@ public static partial class Adviser
     {
         if (guild.RaisesTogether)
         {
-            var everybody = RaiseEverybody(guild, LevelsForAll(guild));
+            var press = LevelsForAll(guild);
+            // While the button for all saves for a leap, nobody is sent there.
+            var isSaving = press.OrNextLeap(
+                guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income * 2).Price > guild.Gold;
+            var everybody = isSaving ? default : RaiseEverybody(guild, press);
             return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
         }
         if (BestLeap(guild) is { Gain: >= WorthSaying } leap)

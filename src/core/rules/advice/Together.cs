@@ -69,13 +69,12 @@ public readonly record struct Together(
         Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold, LargeNumber income)
     {
         var now = seats.Where(seat => seat.IsInParty).ToArray();
-        var (offer, strength) = (this, now.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules)));
-        // No waiting for what the adviser may send the player to.
-        if (Gain >= strength * (Adviser.WorthSaying - 1))
+        if (now.Length == 0)
             return this;
+        var (offer, strength) = (this, now.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules)));
         var next = RowsOf(rules, dungeon, now, gold: 0)
-            .Where(row => row.Gain >= strength * Felt && row.Leap.Price <= gold + income * Patience
-                && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
+            .Where(row => row.Leap.Price > gold && row.Leap.Price <= gold + income * Patience
+                && row.Gain >= strength * Felt && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
             .OrderByDescending(row => row.Gain / row.Leap.Price).FirstOrDefault();
         if (next.Gain == 0)
             return this;

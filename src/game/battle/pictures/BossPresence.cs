@@ -9,7 +9,7 @@ namespace OSTREL.InGame;
 sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip speech)
 {
     /// <summary>
-    /// Seconds until a great boss has his own music. If the party beats him sooner, the dungeon's tune goes on undisturbed.
+    /// Seconds until a great boss has his own music. If the party beats him sooner, the dungeon's tune goes on.
     /// </summary>
     const float UntilMusic = 2.5f;
 

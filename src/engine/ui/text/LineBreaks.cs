@@ -5,12 +5,13 @@ static class LineBreaks
 {
     /// <summary>
     /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between
-    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one), in a 「name」, a
-    /// short word or one like 仲間, or before an exponent or a full stop. A whole phrase is worth a further line. Only
-    /// Japanese minds commas: it has no blanks that would show where a phrase begins.
+    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one, than before a の), in
+    /// a 「name」, a short word or one like 仲間, or before an exponent or a full stop. A whole phrase is worth a further
+    /// line, even one that holds no more than a word like 欠片. Only Japanese minds commas: it has no blanks that would
+    /// show where a phrase begins.
     /// </summary>
-    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, Blank = 24, Phrase = 28, Name = 34,
-        Rest = 200, Never = 10_000;
+    const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, ShortWord = 22, Blank = 24, Phrase = 28,
+        Particle = 32, Name = 34, Rest = 200, Never = 10_000;
 
     /// <summary>From so many letters on a word may fill the last line by itself.</summary>
     const int Lonely = 8;
@@ -104,15 +105,16 @@ static class LineBreaks
     {
         if (start == 0 || words[start - 1].IsBreak)
             return 0;
-        var letters = 0;
+        var (letters, chinese) = (0, 0);
         for (var i = start; i < end; i++)
             foreach (var letter in words[i].Text)
             {
                 if (letter < '\u3000')
                     return 0;
                 letters += Japanese.IsNeverFirst(letter) ? 0 : 1;
+                chinese += Japanese.IsChinese(letter) ? 1 : 0;
             }
-        return letters is > 0 and < Few ? Rest : 0;
+        return letters is 0 or >= Few ? 0 : chinese > 1 ? ShortWord : Rest;
     }
 
     /// <summary>What it costs to begin a line with each word.</summary>
@@ -125,7 +127,7 @@ static class LineBreaks
             var isApart = i > 1 && words[i - 1].Text == " ";
             var last = words[isApart ? i - 2 : i - 1].Text;
             isName = last.LastIndexOf('「') > last.LastIndexOf('」') || (isName && !last.Contains('」'));
-            var tear = words[i].Look.IsTied ? Never : isName ? Name : TearBetween(
+            var tear = words[i].Look.IsTied || last is [.., '「' or '（'] ? Never : isName ? Name : TearBetween(
                 last, words[i].Text, i + 1 < words.Count ? words[i + 1].Text : "", isApart);
             tears[i] = isApart ? Math.Min(tear, Blank) : tear;
         }
@@ -139,8 +141,10 @@ static class LineBreaks
         if (Japanese.IsNeverFirst(first) || (end is '+' or '×' && !isApart))
             return Never;
         var isLatin = end < '\u3000' && first < '\u3000';
-        if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, next is [var second, ..] ? second : ' '))
-            return Japanese.IsOneWord(end, first) ? Name : Phrase;
+        var second = next is [var letter, ..] ? letter : ' ';
+        if ((isLatin && !isApart) || Japanese.IsSamePhrase(end, first, second))
+            return Japanese.IsOneWord(end, first) ? Name
+                : Japanese.IsParticle(end, first, second) ? Particle : Phrase;
         return Japanese.IsLeaning(end, first) ? Leaning
             : isLatin && next is "" or "\n" && word.Length < Lonely ? Leaning // or a short last word stands alone
             : isLatin || end is '。' or '！' or '？' ? 0

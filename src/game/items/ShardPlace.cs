@@ -43,19 +43,17 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
-    /// <summary>The place that it fits, and what he would forget for it, or that he has room.</summary>
-    public PatientUI.Look LookIn(Rules rules) => Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
-        && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
-            ? new(
-                Hero.Adventurer, Hero.Name, skill.IconName,
-                PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam))
-            {
-                Ailment = Localizer.GetStringFormat("USE_SHARD_REPLACES", Place),
-            }
-            : new(Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", Localizer.GetString("ADVENTURER_SHEET_FREE"))
-            {
-                Ailment = Localizer.GetStringFormat("USE_SHARD_PLACE", Place),
-            };
+    /// <summary>That he gets a new skill, and which one he gives up for it if he has no room.</summary>
+    public PatientUI.Look LookIn(Rules rules) => new(
+        Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")
+    {
+        Ailment = Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
+            && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
+                ? Localizer.GetStringFormat(
+                    "USE_SHARD_REPLACES",
+                    PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam))
+                : Localizer.GetString("ADVENTURER_SHEET_FREE"),
+    };
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
         new(Hero.Id, Place, shard);

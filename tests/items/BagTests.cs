@@ -69,6 +69,22 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void The_bag_closes_when_its_last_thing_has_been_used()
+    {
+        using var stage = Open(
+            """
+            DELETE FROM user_item;
+            INSERT INTO user_item (user_id, item_id, num) VALUES (1, 1, 1);
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 2);
+            """);
+        stage.Run.Send(new InGameInventoryItemRunner.OpenInventoryUIMessage(IsSellMode: false));
+        Tap(stage, "Gold Key", "Use", "Yes, open");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Take it all"));
+        Tap(stage, "Take it all");
+        Assert.Empty(stage.Run.Screen.Windows);
+    }
+
+    [Fact]
     public void What_two_traps_have_in_common_is_said_to_fit_two()
     {
         using var stage = Open(Boxes + "UPDATE user_item_box SET real_trap = 'trap_fist', checked_trap = 'trap_fist';");

@@ -69,7 +69,11 @@ public sealed partial class InGameInventoryItemRunner
                     (now, _, world) =>
                     {
                         var (window, all, _, _) = now;
+                        var hadAny = items.Length > 0;
                         items = window.IsInventorySet ? Listed(all, window.IsSellMode) : [];
+                        // Whoever has used the last thing has nothing left to do here.
+                        if (hadAny && items.Length == 0 && window.Type == InventoryType.InGameItem)
+                            popups.Close(id, PopUpUI.CloseType.OK);
                         boxes = window.IsInventorySet ? [] : Listed(window, world);
                         nextEnd = boxes.Where(box => box.BoxMode == ItemBoxMode.Timing)
                             .Select(box => box.OpenTime).DefaultIfEmpty(DateTime.MaxValue).Min();

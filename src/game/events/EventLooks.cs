@@ -28,10 +28,13 @@ static class EventLooks
     public static bool IsTreasureHunt(EventData happening) =>
         GroupOf(happening)?.GetMissionTypeEnum == EventMissionGroupData.MissionTypeEnum.Treasure;
 
-    public static string IconOf(EventData happening) =>
-        KindOf(happening) is var kind && kind == EventName.Mission && IsTreasureHunt(happening)
-            ? "Event_Mission_Treasure_Icon"
-            : $"Event_{kind}_Icon";
+    public static string IconOf(EventData happening) => KindOf(happening) switch
+    {
+        EventName.Mission when IsTreasureHunt(happening) => "Event_Mission_Treasure_Icon",
+        EventName.Mission when GroupOf(happening)!.GetResetTypeEnum == EventMissionGroupData.ResetTypeEnum.Weekly =>
+            "Event_Mission_Weekly_Icon",
+        var kind => $"Event_{kind}_Icon",
+    };
 
     /// <summary>What the event is good for, or that rewards wait: most newcomers have done some first steps.</summary>
     public static string GreetingOf(EventData happening, UserEventState known) =>

@@ -33,6 +33,21 @@ public sealed class EventWindowTests
         Assert.Equal(1, stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1"));
     }
 
+    /// <summary>The week ends on Monday.</summary>
+    [Theory]
+    [InlineData("2026-12-24", false, false)]
+    [InlineData("2026-12-26", false, true)]
+    [InlineData("2026-12-26", true, false)]
+    public void No_newcomer_is_asked_for_a_whole_week_in_its_last_days(string day, bool isOldHand, bool isForLater)
+    {
+        using var stage = new TownStage();
+        stage.Run.Change((ref UserState user) => user.BeginnerMissionEnd = isOldHand);
+        stage.Run.Frames.Step((int)(DateTime.Parse($"{day}T12:00:00Z").ToUniversalTime() - GameTimer.Now).TotalSeconds);
+        Open(stage, "EVENT_004_NAME");
+        Assert.Equal(isForLater, stage.Run.Screen.Shows("Defeat 600 bosses (next week)"));
+        Assert.Equal(!isForLater, stage.Run.Screen.Shows("Defeat 600 bosses"));
+    }
+
     [Fact]
     public void The_guide_line_leads_from_one_first_step_to_the_next()
     {

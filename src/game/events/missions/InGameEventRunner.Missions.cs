@@ -112,7 +112,7 @@ public sealed partial class InGameEventRunner
             {
                 Text = Localizer.GetStringFormat("EVENT_WITH_LAMPS", row.Look.Text, lamps), HasButton = false,
             };
-        if (IsTooLate(row))
+        if (LastDays.AreTooFewFor(row, isNewcomer: !UserOf(world.Entities).IsBeginnerEnd))
             return row.Look with
             {
                 Text = Localizer.GetStringFormat("EVENT_NEXT_WEEK", row.Look.Text), HasButton = false,
@@ -125,11 +125,6 @@ public sealed partial class InGameEventRunner
             return row.Look with { HasWay = MissionWays.Of(row, world) is not null };
         return row.Look with { HasButton = false };
     }
-
-    /// <summary>Too few days are left: who comes on Saturday cannot play on three days of the week.</summary>
-    static bool IsTooLate(MissionRow row) => IsAboutDays(row)
-        && Periods.EndOf(MasterData.EventMissionGroupDatas.GetData(row.Group), GameTimer.Now) is { } end
-        && row.Look.Progress + (end - GameTimer.Now).Days < row.Look.Target;
 
     static bool IsAboutDays(MissionRow row) => row is { Group: > 0, Look.State: EventMissionCellUI.State.Open }
         && MasterData.EventMissionGroupDatas.GetData(row.Group).GetMissionTypeEnum

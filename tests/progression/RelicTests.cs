@@ -1,6 +1,7 @@
 using Dapper;
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -218,6 +219,29 @@ public sealed class RelicTests
         Assert.Equal(
             (false, true),
             (IsForLater(SkillEffectType.fatal_assault_MP), IsForLater(SkillEffectType.blaze_MP)));
+    }
+
+    [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
+    public void What_a_relic_does_is_written_as_large_on_each_card(Locale language)
+    {
+        using var stage = Open(ap: 100);
+        Localizer.SetLocale(language);
+        stage.Run.Play(0.5f);
+        var effect = stage.Run.Screen.Content!.All().OfType<LegacyItemUI>().First().All().OfType<Label>()
+            .First(label => label.IsMarkup);
+        stage.Run.Act(() => Assert.Empty(
+            from relic in MasterData.Legacy.GetAll()
+            from level in new[] { 1, 2, 5, 9, 40, 99, 230 }
+            where relic.MaxLevel == 0 || level < relic.MaxLevel
+            let text = RelicLooks.EffectOf(stage.Run.Rules, relic, level, level + 1)
+            where SizeOf(text) < TextStyle.Small.Size
+            select text));
+
+        float SizeOf(string text)
+        {
+            effect.Text = text;
+            return effect.SizeFor(effect.Size.Width);
+        }
     }
 
     static UserLegacyItemData Relic => PlayerData.UserLegacyItems.FirstData;

@@ -11,7 +11,7 @@ public sealed class RelicTests
     readonly Line line = new();
 
     [Fact]
-    public void Two_quick_taps_buy_once_if_the_price_has_jumped()
+    public void Each_quick_tap_buys_except_the_one_under_which_the_price_has_jumped()
     {
         using var stage = Open(ap: 1000);
         var refusals = 0;
@@ -28,23 +28,18 @@ public sealed class RelicTests
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
         Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100%</>"));
 
-        // The next level costs several times as much, which nobody reads while his finger still taps. He sees so.
-        stage.Run.Screen.Tap("Level up ×1");
-        Assert.Equal(2, refusals);
+        // The next level costs several times as much, which nobody reads while his finger still taps. Now he has seen it.
+        Assert.Equal(1, refusals);
+        for (var tap = 0; tap < 5; tap++)
+            stage.Run.Screen.Tap("Level up ×1");
         stage.Run.Play(1);
-        Assert.Equal(level + 1, Level);
+        Assert.Equal((level + 1 + 5, 1), (Level, refusals));
+        Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
 
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
         stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
-        stage.Run.PlayUntil(() => Level == level + 1 + 2, seconds: 2);
-
-        // From here on it rises slowly, and the second tap counts as soon as the first is answered.
-        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 1);
         stage.Run.Play(1);
-        stage.Run.Screen.Tap("Level up ×1");
-        stage.Run.Screen.Tap("Level up ×1");
-        stage.Run.Play(1);
-        Assert.Equal(level + 3 + 2, Level);
+        Assert.Equal(level + 6 + 2, Level);
     }
 
     [Fact]

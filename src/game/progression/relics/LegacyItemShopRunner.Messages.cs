@@ -6,16 +6,16 @@ public sealed partial class LegacyItemShopRunner
     /// <param name="IsBlocking">A purchase is on its way, and nothing else can be bought.</param>
     public record struct State(bool IsBlocking) : IState
     {
-        /// <summary>
-        /// This relic has just become much dearer under the player's finger. Until then he cannot have read it.
-        /// </summary>
-        public (uint Item, TimeSpan Until) Dearer { get; set; }
-
-        /// <summary>
-        /// This relic is being raised, and whether the player has pressed its button again meanwhile.
-        /// </summary>
-        public (uint Item, bool Again) Raised { get; set; }
+        public Series Series { get; set; }
     }
+
+    /// <summary>Quick presses on the button of one relic.</summary>
+    /// <param name="Waiting">Those that have come before the last one was answered.</param>
+    /// <param name="Until">Then the finger has rested, and the next press begins anew.</param>
+    /// <param name="IsDearer">The price has jumped under the finger, and the player cannot have read it.</param>
+    /// <param name="IsWarned">He has seen a press refused for it. Whoever presses on means it.</param>
+    public readonly record struct Series(
+        uint Item, int Waiting = 0, TimeSpan Until = default, bool IsDearer = false, bool IsWarned = false);
 
     /// <summary>The popup that shows what may be found.</summary>
     /// <param name="IsWaiting">The search has begun.</param>

@@ -50,7 +50,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {
         var (rules, scales, points) = (Rules.Of(world), Scales.Of(world), (LargeNumber)0);
-        var (isBlocking, dearer, isPressed) = (false, 0u, false);
+        var (isBlocking, series) = (false, default(Series));
         void Show(ReadOnlyWorld now)
         {
             (rules, scales) = (Rules.Of(now), Scales.Of(now));
@@ -62,7 +62,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             var item = PlayerData.UserLegacyItems.GetAll()[place];
             row.Show(RelicLooks.RowOf(rules, scales, item, points));
             row.IsWaiting = isBlocking;
-            row.ShowFresh(item.Id == dearer, isPressed);
+            var isDearer = series.IsDearer && series.Item == item.Id;
+            row.ShowFresh(isDearer && !series.IsWarned, isDearer && series.IsWarned);
         };
         return Command.Batch(
             Render.OnChanged(WhatCounts, (_, _, now) =>
@@ -72,10 +73,10 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             }),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (
-                    tab.IsBlocking, Frames.Current.RealTime < tab.Dearer.Until ? tab.Dearer.Item : 0, tab.Raised.Again),
-                (waiting, _, now) =>
+                    tab.IsBlocking, Frames.Current.RealTime < tab.Series.Until ? tab.Series : default),
+                (tab, _, now) =>
                 {
-                    (isBlocking, dearer, isPressed) = waiting;
+                    (isBlocking, series) = tab;
                     Show(now);
                 }),
             Render.OnEvent(view.BuyCount.OnBuyCountChanged, (now, count) =>
@@ -101,31 +102,36 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate);
     }
 
+    /// <summary>Each press counts, also those that come faster than the server answers.</summary>
     static Command OnLegacyItemLevelUp(World world, LegacyItemLevelUp message)
     {
-        var known = world.Entities.First<State>().WithDefault(default);
-        if (known.IsBlocking)
-        {
-            if (known.Raised.Item == message.UserItemID)
-                world.Entities.InspectFirst<State>((ref tab) => tab.Raised = tab.Raised with { Again = true });
+        var (tab, now) = (world.Entities.First<State>().WithDefault(default), Frames.Current.RealTime);
+        var isSame = tab.Series.Item == message.UserItemID;
+        if (tab.IsBlocking && !isSame)
             return Command.None;
-        }
-        return (known.Dearer.Item == message.UserItemID
-                && Frames.Current.RealTime < known.Dearer.Until)
-            ? Command.None
-            : Raise(world, message.UserItemID);
+        var series = isSame && (tab.IsBlocking || now < tab.Series.Until) ? tab.Series : new(message.UserItemID);
+        series = series with { Waiting = series.Waiting + 1, Until = now + Glance };
+        return tab.IsBlocking ? Remember(world, series) : RaiseNext(world, series);
     }
 
-    static Command Raise(World world, uint relic)
+    static Command Remember(World world, Series series, bool isBlocking = true)
     {
-        if (!PlayerData.UserLegacyItems.TryGetData(relic, out var item))
-            return Command.None;
-        var points = Run.Of(world).Player.Ap;
-        var (offer, levels, _) = RelicLooks.OfferOf(item, points);
-        if (offer != Offer.Payable)
-            return Command.None;
+        world.Entities.InspectFirst<State>((ref tab) => (tab.IsBlocking, tab.Series) = (isBlocking, series));
+        return Command.None;
+    }
 
-        world.Entities.InspectFirst<State>((ref tab) => (tab.IsBlocking, tab.Raised) = (true, (relic, false)));
+    /// <summary>Buys for one of the presses that wait.</summary>
+    static Command RaiseNext(World world, Series series)
+    {
+        if (series is { Waiting: > 0, IsDearer: true, IsWarned: false })
+            series = series with { Waiting = series.Waiting - 1, IsWarned = true };
+        if (series.Waiting == 0 || !PlayerData.UserLegacyItems.TryGetData(series.Item, out var item))
+            return Remember(world, series, isBlocking: false);
+        var (offer, levels, _) = RelicLooks.OfferOf(item, Run.Of(world).Player.Ap);
+        if (offer != Offer.Payable)
+            return Remember(world, default, isBlocking: false);
+
+        Remember(world, series with { Waiting = series.Waiting - 1 });
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var result = await ApiList.PlayerLegacyLevelUp(
@@ -140,20 +146,19 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         // The purchase has locked the way to the server, so that nobody reports a world without it.
         using var unlock = WebRequest.TakeOver();
 
-        var isWantedAgain = world.Entities.First<State>().WithDefault(default).Raised.Again;
-        world.Entities.InspectFirst<State>((ref tab) => tab.IsBlocking = false);
+        var series = world.Entities.First<State>().WithDefault(default).Series;
+        Remember(world, default, isBlocking: false);
         if (message.LegacyItemLevelUpMultipleResponse is not { UserDungeonLegacyItems: [{ } bought, ..] } reply)
             return Command.None;
         var paid = PriceOf(world, bought.Id);
         PlayerData.UserLegacyItems.UpdateLevel(
             new() { Id = bought.Id, LegacyItemId = bought.LegacyItemId, Level = bought.Level });
         world.Entities.InspectFirst<PlayerState>((ref player) => player.Ap = LargeNumber.Parse(reply.CurrentAp));
-        var isDearer = PriceOf(world, bought.Id) >= 2 * paid;
-        if (isDearer)
-            world.Entities.InspectFirst<State>((ref tab) =>
-                tab.Dearer = (bought.Id, Frames.Current.RealTime + Glance));
-        return Command.Batch(
-            Changed(bought.LegacyItemId), isWantedAgain && !isDearer ? Raise(world, bought.Id) : Command.None);
+        return Command.Batch(Changed(bought.LegacyItemId), RaiseNext(world, series with
+        {
+            Until = Frames.Current.RealTime + Glance,
+            IsDearer = series.IsDearer || PriceOf(world, bought.Id) >= 2 * paid,
+        }));
     }
 
     /// <summary>The price of what the relic's button offers now.</summary>

@@ -45,7 +45,7 @@ public sealed class LegacyItemUI : Row
     public Listenable<Unit> OnLevelUpClick => levelUp.ToListenable();
     public Action OnEarlyLevelUp { set => levelUp.OnEarlyTap = value; }
     public bool IsWaiting { set => levelUp.IsWaiting = value; }
-    public void ShowFresh(bool isFresh, bool isPressed) => levelUp.ShowFresh(isFresh, isPressed);
+    public void ShowFresh(bool isFresh, bool isRefused) => levelUp.ShowFresh(isFresh, isRefused);
 
     public void Show(Look look)
     {

@@ -128,7 +128,7 @@ public sealed class LineupTests
         stage.Run.PlayUntil(() => stage.Slot(3).IsUnlock);
         stage.Run.PlayUntil(() => stage.Run.Look<AutoPartyRunner.State>().Helps);
         Assert.Equal(1, Call());
-        stage.Run.Play(180);
+        stage.Run.Play(20); // and what he would feel at once waits no longer
         Assert.True(Call() > 1);
     }
 

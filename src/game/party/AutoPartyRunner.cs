@@ -6,7 +6,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     /// <summary>Lineups weighed in each frame: few, for nobody waits for the result.</summary>
     const int WeighedInFrame = 4;
 
-    static readonly TimeSpan TimeToSettle = TimeSpan.FromMinutes(3);
+    /// <summary>A newcomer is greeted first. Strength that the player would feel must not wait much longer.</summary>
+    static readonly TimeSpan TimeToSettle = TimeSpan.FromSeconds(20);
 
     public InGameOrder Order => InGameOrder.AutoParty;
 

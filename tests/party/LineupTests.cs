@@ -146,7 +146,7 @@ public sealed class LineupTests
             PlayerData.UserAdventurer.GetData(stage.Adventurer(2)),
             PlayerData.UserAdventurer.GetData(stage.Adventurer(3)));
         PlayerData.UserAdventurer.Replace(newcomer with { JoinedAt = GameTimer.Now });
-        PlayerData.UserAdventurer.Replace(friend with { Adventurer = friend.Adventurer! with { Dps = 180 } });
+        PlayerData.UserAdventurer.Replace(friend with { Adventurer = friend.Adventurer! with { Dps = 100 } });
 
         stage.Tap("INGAME_PartyInfo_AUTO");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));

@@ -264,14 +264,19 @@ public sealed class BestPartyTests
             Assert.Equal(stay, people[..6].All(friend => after.Any(slot => slot.UserDungeonAdventurer == friend)));
         });
 
-    [Fact]
-    public void Whoever_has_just_come_keeps_no_stronger_one_out() => Assert.All(Guilds(), guild =>
-    {
-        var people = guild.Alike(place => place == 6 ? 300 : 10);
-        var friend = people[1].UserAdventurerData! with { JoinedAt = GameTimer.Now };
-        people[1] = new() { UserAdventurerData = friend };
-        Assert.Contains(Auto(guild.Party(people[..2]), people), slot => slot.UserDungeonAdventurer == people[6]);
-    });
+    /// <summary>Of two friends, one is the first, who always stays.</summary>
+    [Theory]
+    [InlineData(12, false)] // worth a move among old friends
+    [InlineData(300, true)]
+    public void Whoever_has_just_come_makes_way_only_for_somebody_much_stronger(int strength, bool makesWay) =>
+        Assert.All(Guilds(), guild =>
+        {
+            var people = guild.Alike(place => place == 6 ? strength : place < 2 ? 10 : 1);
+            var friend = people[1].UserAdventurerData! with { JoinedAt = GameTimer.Now };
+            people[1] = new() { UserAdventurerData = friend };
+            var after = Auto([.. guild.Party(people[..2]).Select(slot => slot with { Level = "5" })], people);
+            Assert.Equal(makesWay, after.Any(slot => slot.UserDungeonAdventurer == people[6]));
+        });
 
     /// <summary>A great newcomer takes one place, and those who are only a little better take none.</summary>
     [Fact]

@@ -32,6 +32,12 @@ public static class BestParty
     public const double WorthAMove = 1.1;
 
     /// <summary>
+    /// What makes everybody together so many times as strong is felt at once. For less nobody goes home who has only
+    /// just come.
+    /// </summary>
+    public const double WorthACall = 1.25;
+
+    /// <summary>
     /// What the player has of a party. Whoever leaves a choice to the guild must not find out later that it has cost
     /// him something.
     /// </summary>
@@ -114,7 +120,7 @@ public static class BestParty
                 foreach (var other in Moves(party, place, strongest, staying))
                 {
                     var weighed = Weigh(rules, other, dungeon, masterLevel, aim);
-                    if (weighed.IsBetterThan(worth, least) && weighed.IsMoreThan(most))
+                    if (weighed.IsBetterThan(worth, LeastFor(party, other, least)) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
                 }
@@ -185,6 +191,11 @@ public static class BestParty
 
     static bool Stays(UserDungeonPartySlotData slot, UserDungeonPartySlotData[] party, uint[] staying) =>
         Belongs(slot, party) || (WhoStandsIn(slot) is { } person && staying.Contains(person));
+
+    static double LeastFor(UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, double least) =>
+        party.Any(slot => HasJustCome(slot) && !other.Select(WhoStandsIn).Contains(WhoStandsIn(slot)))
+            ? Math.Max(least, WorthACall)
+            : least;
 
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;

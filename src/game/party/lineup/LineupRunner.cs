@@ -47,13 +47,14 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var party = Lineup.Of(now);
         var found = await Weigh(party, [party], cancel);
-        // Nothing is left to propose. But whoever asks may think better of those he has kept, or who have just come.
-        if (found.MovesNobody)
-            found = await Weigh(party.Settled with { Staying = [] }, [party], cancel);
-        // A newcomer may have promised a gain too small for a proposal. Now that the player asks, it is enough.
+        // Nothing is left to propose. But whoever asks may think better of those he has kept, and even of those who
+        // have just come, if that is felt at once.
         if (found.MovesNobody)
             found = await Weigh(
-                party.Settled with { Staying = [], LeastGain = PartyChange.LeastFelt }, [party], cancel);
+                party.Settled with { Staying = [], LeastGain = BestParty.WorthACall }, [party], cancel);
+        // A newcomer may have promised a gain too small for a proposal. Now that the player asks, it is enough.
+        if (found.MovesNobody)
+            found = await Weigh(party with { Staying = [], LeastGain = PartyChange.LeastFelt }, [party], cancel);
         return new FoundMessage(found);
     });
 

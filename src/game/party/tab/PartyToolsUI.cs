@@ -8,9 +8,6 @@ public sealed class PartyToolsUI : Row
 {
     public const string AutoButton = "INGAME_PartyInfo_AUTO", PresetsButton = "INGAME_PartyInfo_PRESETS";
 
-    /// <summary>The Auto button gets a badge from this gain on: each level shifts a little who is best.</summary>
-    const double WorthACall = 1.25;
-
     readonly PartyLampsUI lamps = new();
     readonly Tool auto = new("auto", AutoButton, "INGAME_PartyInfo_UNLOCKING");
     readonly Tool cure = new("potion_cure", "INGAME_PartyInfo_CURE");
@@ -55,7 +52,8 @@ public sealed class PartyToolsUI : Row
     public void Show(PartyTools owned, int people, int struck, double gain, bool canMove, bool canRefill)
     {
         lamps.Lit = people;
-        (auto.News, auto.IsEnabled) = (gain >= WorthACall && double.IsFinite(gain) ? -1 : 0, canMove);
+        // Each level shifts a little who is best, and that is no news.
+        (auto.News, auto.IsEnabled) = (gain >= BestParty.WorthACall && double.IsFinite(gain) ? -1 : 0, canMove);
         cure.News = struck;
         // Whoever is struck needs help first.
         (cure.IsVisible, refill.IsVisible, care.IsVisible) = (struck > 0, struck == 0, struck > 0 || canRefill);

@@ -32,7 +32,8 @@ sealed class PartyToolbox
         var isCrowd = people > InGameContents.MAX_PARTY_ADVENTURER_NUM;
         var useful = (places > 0 && people > places ? PartyTools.Members : 0)
             | (entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Helps, false) ? PartyTools.Auto : 0)
-            | (isCrowd ? PartyTools.Presets : 0)
+            // While the party still grows, a saved one is soon out of date.
+            | (isCrowd && places >= InGameContents.MAX_PARTY_ADVENTURER_NUM ? PartyTools.Presets : 0)
             | (isCrowd || places >= ManyPlaces ? PartyTools.Overview : 0);
         var (now, owned) = (Frames.Current.RealTime, known ??= (PartyTools)Preferences.GetInt(Key));
         if (Array.Find(InTurn, tool => (useful & ~owned & tool) != 0) is var tool and not PartyTools.None

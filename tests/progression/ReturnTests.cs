@@ -53,7 +53,7 @@ public sealed class ReturnTests
         Assert.Equal(0, Ut());
         PlayerData.UserAdventurer.Replace(rare with { Id = friend.Id });
         Assert.Equal(Ut(), promise.Ut, precision: 3);
-        Assert.Contains($"+{Ut():0.#}", promise.Praise);
+        Assert.Contains($"+{Ut():0.#}", promise.InFull);
 
         double Ut() => (double)stage.Journey.UtAt("RETURN_UT_RAND_MIN");
     }

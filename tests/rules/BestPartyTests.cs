@@ -287,6 +287,24 @@ public sealed class BestPartyTests
         Assert.Equal(5, after.Count(slot => people[..6].Contains(slot.UserDungeonAdventurer)));
     });
 
+    /// <summary>How much it brings is told once, for the whole party.</summary>
+    [Fact]
+    public void The_reasons_for_an_exchange_contradict_neither_the_total_nor_each_other() =>
+        Assert.All(Guilds(), guild =>
+        {
+            Lineup before = new(rules, dungeon, guild.Party(guild.People[..6]), guild.People);
+            foreach (var (place, newcomer) in guild.People[6..].Index())
+            {
+                var after = before.With(guild.Party(
+                    [.. guild.People[..place], newcomer, .. guild.People[(place + 1)..6]]));
+                var exchange = after.ExchangesSince(before).Single();
+                var (gained, lost) = (
+                    after.WhyComes(exchange, Benefit.Damage), before.WhyStays(exchange.Comes, exchange.Goes));
+                Assert.DoesNotContain('×', gained + lost);
+                Assert.DoesNotContain(lost.Split(": ")[^1], gained.Split(": ")[1..]);
+            }
+        });
+
     static IEnumerable<Guild> Guilds()
     {
         var chance = new Random(1);

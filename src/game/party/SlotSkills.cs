@@ -41,7 +41,8 @@ static class SlotSkills
             : Localizer.GetStringFormat("PARTY_SKILL_LATER", skill.Words, skill.Level));
 
     /// <summary>What each of somebody's skills does, and from which level of a place.</summary>
-    public static IEnumerable<(uint Place, int Level, string Icon, string Words)> EffectsOf(
+    /// <returns>The words are the effect with how much it does.</returns>
+    public static IEnumerable<(uint Place, int Level, string Icon, string Effect, string Words)> EffectsOf(
         Rules rules, UserAdventurerData person, uint dungeon, Range? steps = null) =>
         from step in MasterData.PartySlotSkillLevels.GetAll().Take(steps ?? ..)
         let place = step.AdventurerPassiveSkillIndex
@@ -50,7 +51,7 @@ static class SlotSkills
         let skill = MasterData.AdventurerSkills.GetData(own.SkillId)
         let strength = person.Adventurer!.GetPassiveEffectDataFromSkillIdx(dungeon, place).Item1
         select (
-            place, step.ConditionLevel, skill.IconName,
+            place, step.ConditionLevel, skill.IconName, Localizer.GetString(skill.Effect),
             PassiveSkillLooks.EffectOf(rules, person, skill, place, strength));
 
     static IEnumerable<(int Level, AdventurerSkillsData Skill)> StepsOf(AdventurerData adventurer, Range steps) =>

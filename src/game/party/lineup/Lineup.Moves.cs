@@ -23,8 +23,8 @@ public sealed partial record Lineup
         var asleep = before.HelpOf(person, above: LevelOf(person));
         return new(
             person, WhereTo(person.Name, now.SlotId, then.SlotId), WhyMoves(person, before),
-            asleep.Words.Length > 0
-                ? Localizer.GetStringFormat("INGAME_Lineup_ASLEEP", asleep.Level, asleep.Words)
+            asleep.Effect.Length > 0
+                ? Localizer.GetStringFormat("INGAME_Lineup_ASLEEP", asleep.Level, asleep.Effect)
                 : "");
     }
 
@@ -40,8 +40,8 @@ public sealed partial record Lineup
 
     string WhyMoves(UserAdventurerData person, Lineup before)
     {
-        if (HelpOf(person, above: before.LevelOf(person)).Words is { Length: > 0 } help)
-            return help;
+        if (HelpOf(person, above: before.LevelOf(person)).Effect is { Length: > 0 } help)
+            return Better(help);
         var gain = Ratio(StrikeOf(person), before.StrikeOf(person));
         var follower = Slots.First(slot => slot.SlotId == before.SlotOf(person).SlotId);
         return gain >= PartyChange.LeastFelt

@@ -64,9 +64,6 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>The damage, and whatever else changes noticeably.</summary>
     public string InFull => Localizer.FactsOf(Others.Prepend(Dealt).Select(point => point.Coloured));
 
-    /// <summary>Only what gets better, without colours.</summary>
-    public string Praise => Localizer.FactsOf(Felt.Where(point => point.Sign > 0).Select(point => point.Words));
-
     IEnumerable<Point> Felt => IsFelt(Damage) ? Others.Prepend(Dealt) : Others;
 
     Point Dealt => Tell("PARTY_CHANGE_DAMAGE", Damage);

@@ -97,6 +97,23 @@ public sealed class FightLayoutTests
         }
     }
 
+    /// <summary>On the small stage the enemy's head is right below the buttons.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_pointing_hand_lies_on_no_enemy(bool isPanelLow)
+    {
+        using var studio = new FightStudio(isPanelLow, scale: 0.1f);
+        foreach (var name in (string[])["Events", "Advice", "Menu"])
+            studio.Layout.RightMenu.Add(new RoundButton("menu", size: InGameLayout.ToolSize) { Name = name });
+        studio.Enter(4, 17);
+        studio.Enemy.Enter(new(18, IsBoss: false, IsMiniBoss: false));
+        studio.Finish();
+        new TutorialUI(studio.Layout).Point("Events", patience: 0);
+        studio.Play(1);
+        var hand = Assert.IsType<PointingFinger>(studio.Screen.Find("Finger"));
+        var head = studio.Fight.Find(Battle.MonsterPlace).Y - studio.Fight.HeightOf(studio.Fight.Battle.Monster!);
+        Assert.InRange(hand.Top + hand.Size.Height, 0, head);
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void A_mimic_is_called_while_it_can_be_seen(bool isPanelLow)
     {

@@ -26,6 +26,9 @@ public sealed class InGameLayout : Overlay
     /// <summary>The gaps between the round buttons at the left, with and without the names below them.</summary>
     const float LeftGap = 66, NamelessGap = 8;
 
+    /// <summary>The part of the large stage, from its top, where nobody's head is.</summary>
+    const float Air = 0.3f;
+
     /// <summary>The part of its way that the sinking panel covers before a hand can react, in about 0.2 s.</summary>
     const float Unseen = 0.6f;
 
@@ -90,6 +93,9 @@ public sealed class InGameLayout : Overlay
 
     /// <summary>The pointing finger is at the panel's handle, so the log above it keeps clear.</summary>
     public bool IsHandleShown { get; set; }
+
+    /// <summary>What they fill of the picture. On the large stage there is air above them.</summary>
+    public SKRect Fighters => new(0, Math.Max(EnemyInfoFoot, Air * PanelEdge), Size.Width, PanelEdge);
 
     public bool IsPanelMoving => moving is { IsOver: false };
 

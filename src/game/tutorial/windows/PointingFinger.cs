@@ -115,8 +115,8 @@ public sealed class PointingFinger : Overlay
         Screen!.FindFree(Target) ?? (IsHidden ? Screen.FindFree(layout.Panel.Handle.Name) : null);
 
     /// <summary>
-    /// Where it covers the fewest words and icons, which may change while it is there. Those of the fight are soon
-    /// gone. On another button it would seem to mean that one.
+    /// Where it covers the fewest words, icons and fighters, which may change while it is there. Words in the fight are
+    /// soon gone. On another button it would seem to mean that one.
     /// </summary>
     SKPoint SideOf(Node node)
     {
@@ -125,7 +125,8 @@ public sealed class PointingFinger : Overlay
         var signs = Screen!.Signs().Where(sign => !sign.IsIn(this) && !sign.IsIn(layout.Fight))
             .Select(sign => sign.IsIn(node) ? (AreaOf(sign), Dear)
                 : ButtonOf(sign) is { } other ? (AreaOf(other), Dear) : (AreaOf(sign), 1))
-            .ToArray<(SKRect Place, float Weight)>();
+            // Whoever bears a sign himself may be covered for it.
+            .Append((layout.Fighters, node.IsIn(layout.Fight) ? 0 : 1)).ToArray<(SKRect Place, float Weight)>();
         var target = Screen.PressableAt(node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2)));
         float Cost(SKPoint side)
         {

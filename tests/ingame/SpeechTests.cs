@@ -249,7 +249,9 @@ public sealed class SpeechTests : IDisposable
         studio.Play(8);
         Tap(() => { });
         Strip.Say(new("boss_great", "is relieved.", "Oatric"));
-        studio.Play(3);
+        studio.Play(0.5f);
+        Aim(AdviceKind.OpenChests); // behind the story nobody can read it
+        studio.Play(2.5f);
         Tap(() => { }); // a story asks for nothing else
         Assert.Equal(
             [AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 4)], meant);
@@ -358,6 +360,9 @@ public sealed class SpeechTests : IDisposable
         var help = studio.Screen.Find("How")!;
         Assert.Equal("How", Pressed(help.ToCanvas(new(30, 30)).X));
         Assert.Equal("Fight", Pressed(help.ToCanvas(new(-60, 30)).X));
+        guide.Show(new("Open a chest, whichever you like", HasHint: true));
+        studio.Play(0.1f);
+        Assert.Equal("Fight", Pressed(help.ToCanvas(new(30, 30)).X)); // it would help with something else
         Strip.Say(new("mimic", "It had been saving up."));
         studio.Play(0.5f);
         Assert.Equal("Fight", Pressed(720));

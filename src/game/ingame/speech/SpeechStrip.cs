@@ -42,7 +42,7 @@ public sealed class SpeechStrip : Overlay
     Motion? reading;
     Advice due;
     Advice? read, pressed;
-    (Node? Who, AdviceKind Kind, int Slot, string Name) standing;
+    (Node? Who, string? Words, AdviceKind Kind, int Slot, string Name) standing;
     double lastLook, standsSince, speakingUntil;
     float proposedFor, leftToRead;
 
@@ -188,17 +188,19 @@ public sealed class SpeechStrip : Overlay
 
     /// <summary>
     /// What has only just come is not pressed by mistake: the aim that could be read there before is meant, or else the
-    /// fight. A story asks for nothing, so whoever presses it still means the aim, however slow he is.
+    /// fight. A story asks for nothing, so whoever presses it still means the aim before it, however slow he is.
     /// </summary>
     void GuardFinger()
     {
         var who = resting.IsVisible ? resting.Children.FirstOrDefault(static node => node.IsVisible) : null;
-        var now = (who, due.Kind, due.Slot, due.Name);
+        // The numbers of the aim run, and it still means the same.
+        var words = who == aim ? null : who?.All().OfType<SpeechLine>().FirstOrDefault()?.Words;
+        var now = (who, words, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
         var isOnWay = read is not null && speaking is { IsStory: true } && aim.Words.Length > 0;
         if (Now - standsSince > WaySeconds)
-            read = who == aim || isOnWay ? due : null;
+            read = who == aim ? due : isOnWay ? read : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
     }
 

@@ -1,6 +1,7 @@
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -109,6 +110,24 @@ public sealed class PartyTests : IDisposable
         seven.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(12, [seven.Member(7)])]));
         Strike(
             seven, "Party 1: Speechless, back in 4 s.", (12, [.. Enumerable.Range(1, 6).Select(seven.Member)]));
+    }
+
+    [Fact]
+    public void Whoever_has_never_cured_anybody_is_shown_where_to_press()
+    {
+        using var two = WithGiant(slots: 2);
+        bool IsShown(uint member)
+        {
+            two.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(1, [member])]));
+            two.Run.Play(1);
+            return two.Run.Read(static world => world.Entities.Any<TutorialPopupRunner.HintState>(
+                static hint => hint.Finger.Target == StatusMark.SignName));
+        }
+
+        Assert.True(IsShown(two.Member(1)));
+        Assert.True(two.Run.Screen.Shows(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP")));
+        two.Run.Play(10);
+        Assert.False(IsShown(two.Member(2)));
     }
 
     /// <summary>An enemy who outlives all blows, and nobody else who speaks or strikes.</summary>

@@ -8,6 +8,9 @@ public sealed partial class InGameEnemyRunner
 {
     const float SecondsOfWarning = 3;
 
+    /// <summary>The setting that says whether anybody has ever been out for minutes.</summary>
+    const string HasSeenHurt = "Fight/HasSeenHurt";
+
     static Updater AttackUpdater() => Updater.Batch(
         Updater.CaseOf<EnemyAttackMessage>(OnEnemyAttack),
         Updater.CaseOf<EnemyAttackRequestMessage>(OnEnemyAttackRequest));
@@ -177,16 +180,26 @@ public sealed partial class InGameEnemyRunner
         RunReport.Soon(world, "Enemy_Attack");
         var needsHelp = struck.Exists(
             one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration));
+        var isFirst = needsHelp && !Preferences.HasKey(HasSeenHurt);
         if (needsHelp)
-            texts.Add(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
+            // The hand shows the sign at once, and words and hand always mean the same.
+            texts.Insert(isFirst ? 0 : texts.Count, Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
         // Before all else: soon it is too late to wake anybody. After a very short daze nobody needs it.
         else if (!Preferences.HasKey(InGameContents.HAS_WOKEN_KEY) && struck.Exists(
             one => MasterData.AdventurerStatuses.GetData(one.Status).Duration > SecondsOfWarning))
             texts.Insert(0, Localizer.GetString("INGAME_AdventurerSpeechBalloon_WAKE"));
         return Command.Batch(
+            isFirst ? ShowSign() : Command.None,
             Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(
                 [.. texts], HasStruck: true, IsBrief: !needsHelp)),
             Dispatch.Just<OptionNoticeSettingsUIRunner.SetLocalNotificationMessage>());
+    }
+
+    /// <summary>Nobody knows yet that the sign over a friend can be pressed.</summary>
+    static Command ShowSign()
+    {
+        Preferences.SetInt(HasSeenHurt, 1);
+        return Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(new(FooterType.None, StatusMark.SignName)));
     }
 
     static Command AllDodge() => Dispatch.Just(_ => new InGamePlayerRunner.AttackStateMessage(

@@ -6,6 +6,8 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class StatusMark : Overlay
 {
+    public const string SignName = "Ailing";
+
     const float Diameter = 104, Tail = 18;
 
     /// <summary>Its scale on the small stage and on the large one. It fits between two heads.</summary>
@@ -33,7 +35,7 @@ sealed class StatusMark : Overlay
     public StatusMark(string icon, Action? cure)
     {
         // Without a cure the press goes through to the fight, which looks for the sleeper next to it.
-        (Name, OnClick, IsInert) = ("Ailing", cure, cure is null);
+        (Name, OnClick, IsInert) = (SignName, cure, cure is null);
         disc = new() { Width = Diameter, Height = Diameter + Tail };
         if (cure is null)
         {

@@ -87,6 +87,7 @@ public class WebRequestTests
         _ = ApiList.DailyLogin(default);
         var waiting = ApiList.OpenAllPresentBox(default);
         game.Answer(400, """{"error_code":"0005"}""");
+        game.Answer(400, "{}"); // nor does it say what is new
 
         var later = ApiList.DailyLogin(default);
         Assert.Equal(

@@ -22,6 +22,9 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
         nameof(ApiList.DebugUpdateUser),
     ];
 
+    /// <summary>The lane of this half of the month. Only in the second half it can be started over.</summary>
+    static readonly int Lane = DateTime.UtcNow.Day > 15 ? 2 : 3;
+
     readonly ServerProcess server = new();
     GuestAuthResponse.UserData guest = new();
     string resetToken = "";
@@ -42,7 +45,8 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
         foreach (var (name, call) in wallet)
             Ask(name, call);
         foreach (var (name, simplest) in Operations.All.Where(
-            one => account.Concat(wallet).All(step => step.Name != one.Name)))
+            one => account.Concat(wallet).All(step => step.Name != one.Name)
+                && (Lane == 2 || one.Name != nameof(ApiList.ResetPrestige))))
             Ask(name, WithSense.GetValueOrDefault(name, simplest));
         Assert.Empty(refused);
         Assert.Equal(ForDevelopers.Order(StringComparer.Ordinal), closed.Order(StringComparer.Ordinal));
@@ -96,7 +100,7 @@ public sealed class OperationTests(ITestOutputHelper output) : IDisposable
     void Prepare(NetworkStage player)
     {
         player.Enter();
-        player.Enter(2);
+        player.Enter(Lane);
         server.Write(
             """
             UPDATE user_dungeon SET gold = '1e12', ap = '1e12', skill_point = 100, current_floor = 3,

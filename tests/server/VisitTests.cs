@@ -56,6 +56,18 @@ public sealed class VisitTests : IDisposable
         }
     }
 
+    /// <summary>In the middle and at the end of a month events change, and with them the tables.</summary>
+    [Fact]
+    public void Whoever_plays_at_that_moment_plays_on_with_the_new_events()
+    {
+        stage.Game.Set<MasterDataSync>(new PromptSync(new(Path.Combine(stage.Folder, "tables"))));
+        GameStatus.ReceiveGameStatusRquest(stage.Ask<GameStatusResponse>(() => ApiList.GameStatus(default, true)));
+        stage.Frames.Step(8 * 24 * 3600);
+        stage.Ask<GetUserItemResponse>(() => ApiList.GetUserItems(default));
+        Assert.Contains(MasterData.EventDatas.GetAll(), row => row.EndTime is { Year: 2027, Month: 1, Day: 15 });
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+    }
+
     /// <summary>Accounts stay signed in for weeks.</summary>
     [Fact]
     public void Whoever_comes_without_signing_in_is_visiting_too()

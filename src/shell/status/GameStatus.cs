@@ -48,6 +48,7 @@ public static class GameStatus
     public static string Crypts => Now.Crypts;
 
     public static uint MasterVersion => Now.MasterVersion;
+    public static IReadOnlyDictionary<string, uint> MasterVersionList => Now.MasterVersionList;
     public static uint GetTableMasterVersion(string tableName) => Now.MasterVersionList.GetValueOrDefault(tableName);
 
     public static PrivacyPolicyData? PrivacyPolicyData => Now.PrivacyPolicyData;

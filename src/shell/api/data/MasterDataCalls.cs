@@ -16,6 +16,12 @@ public static class MasterDataCalls
         public static Task<bool> GetInGameData(CancellationToken cancel) =>
             SyncAndUpdateRegistry(MasterData.Tables.Where(table => table.Name != "adventurers"), cancel);
 
+        /// <summary>What the server has in another version. All other rows stay the ones that the run knows.</summary>
+        public static Task<bool> GetChangedData(IReadOnlyDictionary<string, uint> old, CancellationToken cancel) =>
+            SyncAndUpdateRegistry(
+                MasterData.Tables.Where(table =>
+                    GameStatus.GetTableMasterVersion(table.Name) != old.GetValueOrDefault(table.Name)), cancel);
+
         public static Task<bool> GetWalletData(CancellationToken cancel) =>
             SyncAndUpdateRegistry(
                 OfWallet.Select(name => MasterData.Tables.Single(table => table.Name == name)), cancel);

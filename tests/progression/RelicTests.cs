@@ -28,7 +28,7 @@ public sealed class RelicTests
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
         Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100%</>"));
 
-        // The next level costs several times as much, which nobody reads while his finger still taps. Now he has seen it.
+        // The next level costs several times as much, which nobody reads while he taps. Now he has seen it.
         Assert.Equal(1, refusals);
         for (var tap = 0; tap < 5; tap++)
             stage.Run.Screen.Tap("Level up ×1");

@@ -5,10 +5,10 @@ static class LineBreaks
 {
     /// <summary>
     /// What a line costs, and what it costs to end it elsewhere than behind a sentence: behind a comma, between
-    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one, than before a の), in
-    /// a 「name」, a short word or one like 仲間, or before an exponent or a full stop. A whole phrase is worth a further
-    /// line, even one that holds no more than a word like 欠片. Only Japanese minds commas: it has no blanks that would
-    /// show where a phrase begins.
+    /// phrases, behind what leans on the next word, in a phrase (rather at its blank, if it has one, than before a の),
+    /// in a 「name」, a short word or one like 仲間, or before an exponent or a full stop. A whole phrase is worth a
+    /// further line, even one that holds no more than a word like 欠片. Only Japanese minds commas: it has no blanks
+    /// that would show where a phrase begins.
     /// </summary>
     const int Line = 20, ScarceLine = 1000, Comma = 1, Run = 2, Leaning = 4, ShortWord = 22, Blank = 24, Phrase = 28,
         Particle = 32, Name = 34, Rest = 200, Never = 10_000;

@@ -340,7 +340,7 @@ public class AdviserTests
         Assert.Equal(first, FirstOf(guild with
         {
             Gold = waiting.PriceFor(guild.Rules) * prices,
-            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Adventurer = strong, Level = 315 }, fighting), waiting],
+            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Adventurer = strong, Level = 275 }, fighting), waiting],
         }));
     }
 

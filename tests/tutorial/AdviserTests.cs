@@ -279,6 +279,18 @@ public class AdviserTests
         var offer = now.OrNextLeap(new(), dungeon: 1, seats, gold, income);
         Assert.Equal(waits, offer.Price > gold);
         Assert.Equal(waits, offer.Gain > now.Gain);
+        // Nor does the adviser say that all is well.
+        var counsel = Adviser.Advise(
+            Standing(gold) with { Seats = seats, Income = income / 2, RaisesTogether = true });
+        Assert.Equal(waits, counsel.Goal.Kind == AdviceKind.RaiseLevels);
+    }
+
+    /// <summary>He was sent to buy levels, and has not. Meanwhile the gold lasts for more.</summary>
+    [Fact]
+    public void The_next_of_the_first_six_goes_before_levels_that_were_advised()
+    {
+        var guild = Standing(gold: 90) with { Chosen = new(AdviceKind.RaiseLevels, Gain: 1.2, Count: 4, Slot: 1) };
+        Assert.Equal(AdviceKind.OpenPlace, FirstOf(guild));
     }
 
     [Theory]

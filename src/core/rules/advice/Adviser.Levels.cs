@@ -20,11 +20,9 @@ public static partial class Adviser
     {
         if (guild.RaisesTogether)
         {
-            var press = LevelsForAll(guild);
+            var offer = LevelsForAll(guild);
             // While the button for all saves for a leap, nobody is sent there.
-            var isSaving = press.OrNextLeap(
-                guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income * 2).Price > guild.Gold;
-            var everybody = isSaving ? default : RaiseEverybody(guild, press);
+            var everybody = offer.Price > guild.Gold ? default : RaiseEverybody(guild, offer);
             return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
         }
         if (BestLeap(guild) is { Gain: >= WorthSaying } leap)
@@ -46,8 +44,20 @@ public static partial class Adviser
     static Advice RaiseEverybody(GuildStanding guild, Together together) => new(
         AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
 
+    /// <summary>What the button for everybody offers: levels, or the leap for which it keeps the gold.</summary>
     static Together LevelsForAll(GuildStanding guild) =>
-        Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold);
+        Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold)
+            .OrNextLeap(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income * 2);
+
+    /// <summary>The leap for which the button for everybody keeps the gold, if it does.</summary>
+    static Advice SavedFor(GuildStanding guild)
+    {
+        var offer = LevelsForAll(guild);
+        if (offer.Leaping == 0 || offer.Price <= guild.Gold)
+            return default;
+        var (raised, seat) = offer.Members.Zip(Members(guild)).First(pair => pair.First.Level > pair.Second.Level);
+        return RaiseTo(seat, raised, offer.Gain, guild) with { IsSoon = true };
+    }
 
     static Advice BestLeap(GuildStanding guild)
     {

@@ -41,13 +41,15 @@ public static partial class Adviser
         // Gold that was a gift for the next friend is not spent on levels.
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
             return Join(guild, SeatState.IsForSale);
+        var friend = guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
+            ? Join(guild, SeatState.IsForSale)
+            : default;
         var chosen = Again(guild, levels.Advice, own);
-        if (chosen.Gain >= WorthSaying)
+        // Only one of the first six can be more important meanwhile.
+        if (chosen.Gain >= WorthSaying && !(IsGrowing(guild) && friend.Advice.Gain >= chosen.Gain))
             return (chosen, Math.Max(chosen.Gain, Math.Max(levels.Worth, own.Gain)));
         // The next friend goes first, unless levels do clearly more.
-        if (guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
-            && Join(guild, SeatState.IsForSale) is var friend
-            && friend.Worth * GrowsOn >= Math.Max(levels.Worth, own.Gain))
+        if (friend.Worth > 0 && friend.Worth * GrowsOn >= Math.Max(levels.Worth, own.Gain))
             return friend;
         return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
     }

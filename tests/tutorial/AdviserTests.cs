@@ -281,16 +281,26 @@ public class AdviserTests
         Assert.Equal(waits, offer.Gain > now.Gain);
         // Nor does the adviser say that all is well.
         var counsel = Adviser.Advise(
-            Standing(gold) with { Seats = seats, Income = income / 2, RaisesTogether = true });
+            Standing(gold) with { Seats = seats, Income = income, RaisesTogether = true });
         Assert.Equal(waits, counsel.Goal.Kind == AdviceKind.RaiseLevels);
     }
 
-    /// <summary>He was sent to buy levels, and has not. Meanwhile the gold lasts for more.</summary>
+    /// <summary>All the gold would do more for the strongest alone. But it is not he who would be named.</summary>
     [Fact]
-    public void The_next_of_the_first_six_goes_before_levels_that_were_advised()
+    public void The_sixth_friend_goes_before_a_level_that_does_less()
     {
-        var guild = Standing(gold: 90) with { Chosen = new(AdviceKind.RaiseLevels, Gain: 1.2, Count: 4, Slot: 1) };
-        Assert.Equal(AdviceKind.OpenPlace, FirstOf(guild));
+        var guild = Standing(gold: 0);
+        Seat SeatOf(int place, int level, int strength) => guild.Seats[place / 5] with
+        {
+            Slot = MasterData.PartySlots.GetAll()[place], Level = level,
+            Adventurer = guild.Seats[0].Adventurer with { Dps = guild.Seats[0].Adventurer.Dps * strength },
+        };
+        Seat[] seats =
+        [
+            SeatOf(0, 68, 4), SeatOf(1, 25, 4), SeatOf(2, 45, 40), SeatOf(3, 1, 4), SeatOf(4, 20, 4), SeatOf(5, 1, 16),
+        ];
+        Assert.Equal(
+            AdviceKind.OpenPlace, FirstOf(guild with { Gold = seats[5].PriceFor(guild.Rules) * 1.7, Seats = seats }));
     }
 
     [Theory]

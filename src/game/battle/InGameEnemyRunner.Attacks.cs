@@ -178,12 +178,17 @@ public sealed partial class InGameEnemyRunner
                 other => new Api.UpdateDungeonRequest.Adventurer { Id = other.Id, AdventurerStatusId = other.Status }));
         });
         RunReport.Soon(world, "Enemy_Attack");
-        var needsHelp = struck.Exists(
+        var hurt = struck.FindAll(
             one => Recovery.IsNeeded(MasterData.AdventurerStatuses.GetData(one.Status).Duration));
-        var isFirst = needsHelp && !Preferences.HasKey(HasSeenHurt);
+        var (needsHelp, watched) = (hurt.Count > 0, Run.Of(world).Battle.SelectPartyEntityId);
+        // Nobody sees the sign of a friend in another party.
+        var hasSign = needsHelp && FightingSlots(world.Entities).Exists(slot =>
+            slot.PartyEntityId == watched && hurt.Exists(one => one.Id == slot.UserDungeonAdventurerId));
+        var isFirst = hasSign && !Preferences.HasKey(HasSeenHurt);
         if (needsHelp)
             // The hand shows the sign at once, and words and hand always mean the same.
-            texts.Insert(isFirst ? 0 : texts.Count, Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
+            texts.Insert(isFirst ? 0 : texts.Count, Localizer.GetString(
+                hasSign ? "INGAME_AdventurerSpeechBalloon_HELP" : "INGAME_AdventurerSpeechBalloon_CURE"));
         // Before all else: soon it is too late to wake anybody. After a very short daze nobody needs it.
         else if (!Preferences.HasKey(InGameContents.HAS_WOKEN_KEY) && struck.Exists(
             one => MasterData.AdventurerStatuses.GetData(one.Status).Duration > SecondsOfWarning))

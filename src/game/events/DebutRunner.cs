@@ -25,13 +25,21 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     readonly record struct DueMessage : IMessage;
     readonly record struct IntroduceMessage : IMessage;
 
+    /// <summary>The event that the player has opened last. Words on it that still wait are pointless then.</summary>
+    uint opened;
+
     public InGameOrder Order => InGameOrder.Event;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.Init(OnStart),
         Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>((world, _) => Rest(world, Arrival)),
         Updater.CaseOf<DueMessage>((world, _) => IsDue(world) ? Queue : Command.None),
-        Updater.CaseOf<IntroduceMessage>(OnIntroduce));
+        Updater.CaseOf<IntroduceMessage>(OnIntroduce),
+        Updater.CaseOf<InGameEventRunner.EmitCreateWindowMessage>((_, message) =>
+        {
+            opened = message.EventId;
+            return Command.None;
+        }));
 
     /// <summary>
     /// Those events that the player has met. The first steps count even when they are done, and before anybody had a
@@ -124,7 +132,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
         Command.Batch(
             Render.Just(_ => layout.Speech.Say(new(
                 EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
-                Localizer.GetString(happening.Label)))),
+                Localizer.GetString(happening.Label)) { IsOver = () => opened == happening.Id })),
             Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
                 new(FooterType.None, EventSideButtonUI.ButtonName))));
 }

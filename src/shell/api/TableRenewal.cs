@@ -14,9 +14,14 @@ sealed class TableRenewal
 
     static async Task<bool> Read()
     {
-        var old = GameStatus.MasterVersionList;
-        return (await ApiList.GameStatus(default, isErrorCheck: false)).Response is GameStatusResponse status
-            && GameStatus.ReceiveGameStatusRquest(status) == GameStatus.ReceiveResult.Success
-            && await MasterData.GetChangedData(old, default);
+        var (version, versions) = (GameStatus.MasterVersion, GameStatus.MasterVersionList);
+        if ((await ApiList.GameStatus(default, isErrorCheck: false)).Response is not GameStatusResponse status
+            || GameStatus.ReceiveGameStatusRquest(status) != GameStatus.ReceiveResult.Success)
+            return false;
+        if (await MasterData.GetChangedData(versions, default))
+            return true;
+        // The server must refuse the next call, too, or nobody would ever read what is missing.
+        GameStatus.SetTableVersions(version, versions);
+        return false;
     }
 }

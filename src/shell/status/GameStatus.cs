@@ -48,7 +48,7 @@ public static class GameStatus
     public static string Crypts => Now.Crypts;
 
     public static uint MasterVersion => Now.MasterVersion;
-    public static IReadOnlyDictionary<string, uint> MasterVersionList => Now.MasterVersionList;
+    public static Dictionary<string, uint> MasterVersionList => Now.MasterVersionList;
     public static uint GetTableMasterVersion(string tableName) => Now.MasterVersionList.GetValueOrDefault(tableName);
 
     public static PrivacyPolicyData? PrivacyPolicyData => Now.PrivacyPolicyData;
@@ -95,18 +95,20 @@ public static class GameStatus
             return ReceiveResult.RedirectReview;
         }
         Now.Crypts = status.CryptoKey;
-        Now.MasterVersion = status.MasterVersion;
-        Now.MasterVersionList = status.MasterVersionList;
         Now.LowestGameVersion = status.LowestAndroidAppVersion;
         Now.LatestGameVersion = status.LatestAndroidAppVersion;
         CryptoPrefs.SetKey(Now.Crypts);
-        WebRequest.Instance.SetAuth(
-            new Dictionary<string, string>
-            {
-                ["Master-Version"] = Now.MasterVersion.ToString(CultureInfo.InvariantCulture),
-            },
-            isSavePrefs: false);
+        SetTableVersions(status.MasterVersion, status.MasterVersionList);
         return ReceiveResult.Success;
+    }
+
+    /// <summary>The tables with which the game plays from now on. Each request names them.</summary>
+    public static void SetTableVersions(uint all, Dictionary<string, uint> each)
+    {
+        (Now.MasterVersion, Now.MasterVersionList) = (all, each);
+        WebRequest.Instance.SetAuth(
+            new Dictionary<string, string> { ["Master-Version"] = all.ToString(CultureInfo.InvariantCulture) },
+            isSavePrefs: false);
     }
 
     public static void SetMaintenanceResponse(MaintenanceResponse response) => Now.Maintenance = response;

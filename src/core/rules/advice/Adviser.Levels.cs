@@ -20,8 +20,8 @@ public static partial class Adviser
     {
         if (guild.RaisesTogether)
         {
-            var offer = LevelsForAll(guild);
-            // While the button for all saves for a leap, nobody is sent there.
+            var offer = LevelsForAll(guild, Patience);
+            // While the button for all may save for a leap, nobody is sent there.
             var everybody = offer.Price > guild.Gold ? default : RaiseEverybody(guild, offer);
             return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
         }
@@ -45,14 +45,15 @@ public static partial class Adviser
         AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
 
     /// <summary>What the button for everybody offers: levels, or the leap for which it keeps the gold.</summary>
-    static Together LevelsForAll(GuildStanding guild) =>
+    /// <param name="patience">Whoever saves already waits so many times as long.</param>
+    static Together LevelsForAll(GuildStanding guild, double patience) =>
         Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold)
-            .OrNextLeap(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income * 2);
+            .OrNextLeap(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income * patience);
 
     /// <summary>The leap for which the button for everybody keeps the gold, if it does.</summary>
     static Advice SavedFor(GuildStanding guild)
     {
-        var offer = LevelsForAll(guild);
+        var offer = LevelsForAll(guild, guild.SavesForLevels ? Patience : 1);
         if (offer.Leaping == 0 || offer.Price <= guild.Gold)
             return default;
         var (raised, seat) = offer.Members.Zip(Members(guild)).First(pair => pair.First.Level > pair.Second.Level);

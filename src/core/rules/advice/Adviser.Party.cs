@@ -41,17 +41,18 @@ public static partial class Adviser
         // Gold that was a gift for the next friend is not spent on levels.
         if (guild.AwaitsFriend && guild.Seats.Any(seat => seat.State == SeatState.IsForSale))
             return Join(guild, SeatState.IsForSale);
-        var friend = guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
-            ? Join(guild, SeatState.IsForSale)
-            : default;
         var chosen = Again(guild, levels.Advice, own);
-        // Only one of the first six can be more important meanwhile.
-        if (chosen.Gain >= WorthSaying && !(IsGrowing(guild) && friend.Advice.Gain >= chosen.Gain))
+        if (chosen.Gain >= WorthSaying)
             return (chosen, Math.Max(chosen.Gain, Math.Max(levels.Worth, own.Gain)));
-        // The next friend goes first, unless levels do clearly more.
-        if (friend.Worth > 0 && friend.Worth * GrowsOn >= Math.Max(levels.Worth, own.Gain))
-            return friend;
-        return own.Gain > levels.Worth * WorthAWay ? (own, own.Gain) : levels;
+        var others = own.Gain > levels.Worth * WorthAWay ? (Advice: own, Worth: own.Gain) : levels;
+        // The next friend goes first, unless levels do clearly more. As long as they are not six, he need only do as much
+        // as the one purchase that would be named instead.
+        return guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
+            && Join(guild, SeatState.IsForSale) is var friend
+            && (friend.Worth * GrowsOn >= others.Worth
+                || (IsGrowing(guild) && friend.Advice.Gain >= others.Advice.Gain))
+                ? friend
+                : others;
     }
 
     /// <summary>Whether the first party still has room. Each new friend in it counts, however weak he is.</summary>

@@ -56,6 +56,9 @@ public sealed record GuildStanding
     /// <summary>The player has been told to keep his gold for the next friend.</summary>
     public bool SavesForFriend { get; init; }
 
+    /// <summary>The same for levels.</summary>
+    public bool SavesForLevels { get; init; }
+
     /// <summary>The boss who fights the party now, or has beaten it and waits in this room.</summary>
     public Opponent? Boss { get; init; }
 

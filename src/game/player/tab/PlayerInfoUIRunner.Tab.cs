@@ -75,21 +75,10 @@ public sealed partial class PlayerInfoUIRunner
         var (now, own) = (TapDamageAt(world, level), TapDamageAt(world, level, calm));
         var alone = calm.TotalTapDamage(level, partyDamage: 0, ceiling: true);
         return new(
-            new(now.Shown, RestingIn(world, now), Lent(now / own)),
+            new(now.Shown, Resting: 0, Lent(now / own)),
             (int)(100 * (1 - (double)(alone / own))),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);
-    }
-
-    /// <summary>How many friends are down, if that can be felt in a tap.</summary>
-    static int RestingIn(ReadOnlyWorld world, LargeNumber tap)
-    {
-        var resting = 0;
-        world.Entities.ForEach<StatusEffect.State>(status => resting += status.IsOn ? 1 : 0);
-        if (resting == 0)
-            return 0;
-        var whole = InGamePartyRunner.WithFighters(Rules.Of(world), world, areAllWell: true);
-        return tap < TapDamageAt(world, Run.Of(world).Player.Level, whole) * (1 - LeastToTell) ? resting : 0;
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)

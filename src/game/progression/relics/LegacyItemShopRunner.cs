@@ -120,11 +120,13 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         return Command.None;
     }
 
-    /// <summary>Buys for one of the presses that wait.</summary>
+    /// <summary>
+    /// Buys for one of the presses that wait. When the price has jumped, none of them has been made for the new one.
+    /// </summary>
     static Command RaiseNext(World world, Series series)
     {
         if (series is { Waiting: > 0, IsDearer: true, IsWarned: false })
-            series = series with { Waiting = series.Waiting - 1, IsWarned = true };
+            series = series with { Waiting = 0, IsWarned = true };
         if (series.Waiting == 0 || !PlayerData.UserLegacyItems.TryGetData(series.Item, out var item))
             return Remember(world, series, isBlocking: false);
         var (offer, levels, _) = RelicLooks.OfferOf(item, Run.Of(world).Player.Ap);

@@ -30,6 +30,7 @@ static class GuildReader
         Drill = SkillGrowth.DrillFor(world, skill => SkillGain.Helps(world, skill)),
         Said = adviser.Counsel.Due.Kind,
         SavesForFriend = adviser.Counsel.Goal.Kind == AdviceKind.OpenPlace,
+        SavesForLevels = adviser.Counsel.Goal.Kind == AdviceKind.RaiseLevels,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
         SkillGain = GainOfSkills(world, static mp => mp.Mp),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,

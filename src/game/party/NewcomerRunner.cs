@@ -6,6 +6,9 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
+    /// <summary>Seconds after which nobody greets any more, also who has been interrupted.</summary>
+    const float Fresh = 15;
+
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     /// <param name="Turn">How urgent the greeting is. One that had to wait for a boss lets others speak first.</param>
@@ -72,7 +75,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             layout.Speech.Say(new("", words, newcomer.Name)
             {
-                Face = face, Turn = turn, IsOver = () => !IsPlaced(newcomer.Id),
+                Face = face, Turn = turn, Patience = Fresh, IsOver = () => !IsPlaced(newcomer.Id),
             });
         });
     }

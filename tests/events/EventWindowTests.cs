@@ -207,7 +207,7 @@ public sealed class EventWindowTests
 
     [Theory]
     [InlineData("Take a present from the box", "INGAME_InboxListUI_TITLE", false)]
-    [InlineData("Look at the skill board", "INGAME_SkillBoardUI_TITLE", true)]
+    [InlineData("Look at the house plan", "INGAME_SkillBoardUI_TITLE", true)]
     [InlineData("Finish all of these", null, false)]
     public void An_open_job_leads_to_where_it_is_done_and_back_to_its_reward(string job, string? place, bool isDone)
     {
@@ -276,7 +276,7 @@ public sealed class EventWindowTests
         hall.PlayUntil(() => hall.Screen.Windows.Count > 0);
         hall.Play(0.5f);
         var go = hall.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
-            .Single(row => row.All().OfType<Label>().First().Text == "Look at the skill board")
+            .Single(row => row.All().OfType<Label>().First().Text == "Look at the house plan")
             .All().Single(node => node.Name == "Go");
         hall.Act(() => go.OnClick!());
         hall.PlayUntil(() => hall.Next == "InGame");

@@ -115,7 +115,7 @@ public class AdviserTests
     [Theory]
     [InlineData(150, 5000, "You can learn all your skills, and have the gold for it.")]
     [InlineData(149, 1e12, "Level 150 brings all your skills. You can pay for it.")]
-    [InlineData(150, 900, "Skill points: 13. Spend them on your house!")]
+    [InlineData(150, 900, "House points: 13. Spend them on your house!")]
     public void After_a_return_all_skills_are_named_at_once(int level, double gold, string words) =>
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(Standing(gold) with
         {

@@ -32,12 +32,22 @@ public sealed partial class PartyInfoUI : Column
     public const string LetIn = "LetIn";
     public const string CallButton = "CallEverybody", RaiseButton = "RaiseEverybody";
 
+    /// <summary>The width of a button that does something for everybody.</summary>
+    const float ForEverybody = 400;
+
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly DealtDamageUI damage;
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
-    readonly Button call = ForEverybody(CallButton, Skin.Azure, "INGAME_PartyInfo_DEAR");
-    readonly Button raise = ForEverybody(RaiseButton, Skin.Marigold, "INGAME_PartyInfo_WORTHIT");
+    readonly Button call = new(" ", Skin.Azure)
+    {
+        Name = CallButton, Width = ForEverybody, Padding = (20, 6, 20, 18), IsVisible = false,
+        Reason = Localizer.GetString("INGAME_PartyInfo_DEAR"),
+    };
+    readonly SavingButton raise = new(Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_WORTHIT"))
+    {
+        Name = RaiseButton, Width = ForEverybody, Padding = (20, 6, 20, 18), IsVisible = false,
+    };
     readonly Button letIn = new(" ", Skin.Jade)
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
@@ -154,12 +164,6 @@ public sealed partial class PartyInfoUI : Column
     /// covering the fight. The call and the levels for all take turns; friends have a place of their own.
     /// </summary>
     /// <param name="reason">Why it is off, when it is.</param>
-    static Button ForEverybody(string name, Enamel enamel, string reason) => new(" ", enamel)
-    {
-        Name = name, Width = 400, Padding = (20, 6, 20, 18), IsVisible = false,
-        Reason = Localizer.GetString(reason),
-    };
-
     static GainChip HangingGain() => new() { Top = Auto, Bottom = -26 };
 
     void ShowRaise(Look look)
@@ -168,7 +172,7 @@ public sealed partial class PartyInfoUI : Column
         raise.IsVisible = look is { Waiting.Payable: 0, Raise: not null };
         if (!raise.IsVisible || look.Raise is not { } next)
             return;
-        raise.Text = next.Saved < 1 ? Localizer.GetStringFormat("INGAME_PartyInfo_SAVING", next.Leaper)
+        raise.Words = next.Saved < 1 ? Localizer.GetStringFormat("INGAME_PartyInfo_SAVING", next.Leaper)
             : next.Leaping == 1 ? Localizer.GetStringFormat("INGAME_PartyInfo_RAISEONE", next.Leaper)
             : Localizer.GetStringFormat("INGAME_PartyInfo_RAISEALL", next.Leaping);
         (raise.IsEnabled, raise.Saved) = (next.Saved >= 1 && !look.IsUnlocking, next.Saved);

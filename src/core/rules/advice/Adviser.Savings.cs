@@ -33,7 +33,7 @@ public static partial class Adviser
     {
         if (guild.Income <= 0 || now.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace)
             return default;
-        if (guild.RaisesTogether && now.Kind == AdviceKind.None && SavedFor(guild) is { IsSoon: true } leap)
+        if (guild.RaisesTogether && now.Kind == AdviceKind.None && SavedFor(guild) is { Gain: >= WorthSaying } leap)
             return leap;
         var seconds = SecondsToSave * (guild.SavesForFriend ? Patience : 1);
         var soon = guild with { Gold = guild.Gold + guild.Income * seconds };

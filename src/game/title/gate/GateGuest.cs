@@ -89,8 +89,10 @@ sealed class GateGuest : Node
         if (Screen is { HasMotion: true } screen)
             Tween(float.PositiveInfinity, Ease.Linear, _ =>
             {
-                var part = (Motes.TimeOf(screen) + Left * 0.003f) % period / period;
-                Show(ref now, pictures[(int)(part * pictures.Length)] ?? pictures[0]);
+                // Nobody breathes in time with the others. Whoever stands far left is behind the game's own clock.
+                var part = (Motes.TimeOf(screen) + Left * 0.003f) / period;
+                var number = (int)MathF.Floor(part * pictures.Length) % pictures.Length;
+                Show(ref now, pictures[number < 0 ? number + pictures.Length : number] ?? pictures[0]);
             });
     }
 

@@ -276,7 +276,7 @@ public class AdviserTests
             }),
         ];
         var now = Together.Of(new(), dungeon: 1, seats, gold);
-        var offer = now.OrNextLeap(new(), dungeon: 1, seats, gold, income);
+        var offer = now.OrNextLeap(new(), dungeon: 1, seats, gold, income, isSaving: false);
         Assert.Equal(waits, offer.Price > gold);
         Assert.Equal(waits, offer.Gain > now.Gain);
         // Nor does the adviser say that all is well.

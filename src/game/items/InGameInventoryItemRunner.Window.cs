@@ -72,7 +72,7 @@ public sealed partial class InGameInventoryItemRunner
                         var hadAny = items.Length > 0;
                         items = window.IsInventorySet ? Listed(all, window.IsSellMode) : [];
                         // Whoever has used the last thing has nothing left to do here.
-                        if (hadAny && items.Length == 0 && window.Type == InventoryType.InGameItem)
+                        if (hadAny && items.Length == 0 && window is { IsInventorySet: true, IsSellMode: false })
                             popups.Close(id, PopUpUI.CloseType.OK);
                         boxes = window.IsInventorySet ? [] : Listed(window, world);
                         nextEnd = boxes.Where(box => box.BoxMode == ItemBoxMode.Timing)

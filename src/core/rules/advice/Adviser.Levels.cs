@@ -20,7 +20,7 @@ public static partial class Adviser
     {
         if (guild.RaisesTogether)
         {
-            var offer = LevelsForAll(guild, Patience);
+            var offer = LevelsForAll(guild, isSaving: true);
             // While the button for all may save for a leap, nobody is sent there.
             var everybody = offer.Price > guild.Gold ? default : RaiseEverybody(guild, offer);
             return (everybody, Math.Max(everybody.Gain, Raise(guild, Members(guild), guild.Gold).Gain));
@@ -45,15 +45,14 @@ public static partial class Adviser
         AdviceKind.RaiseEverybody, Gain(Strength(Members(guild), guild), together.Gain), together.Levels);
 
     /// <summary>What the button for everybody offers: levels, or the leap for which it keeps the gold.</summary>
-    /// <param name="patience">Whoever saves already waits so many times as long.</param>
-    static Together LevelsForAll(GuildStanding guild, double patience) =>
+    static Together LevelsForAll(GuildStanding guild, bool isSaving) =>
         Together.Of(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold)
-            .OrNextLeap(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income * patience);
+            .OrNextLeap(guild.Rules, guild.Dungeon.Id, guild.Seats, guild.Gold, guild.Income, isSaving);
 
     /// <summary>The leap for which the button for everybody keeps the gold, if it does.</summary>
     static Advice SavedFor(GuildStanding guild)
     {
-        var offer = LevelsForAll(guild, guild.SavesForLevels ? Patience : 1);
+        var offer = LevelsForAll(guild, guild.SavesForLevels);
         if (offer.Leaping == 0 || offer.Price <= guild.Gold)
             return default;
         var (raised, seat) = offer.Members.Zip(Members(guild)).First(pair => pair.First.Level > pair.Second.Level);

@@ -45,8 +45,8 @@ public static partial class Adviser
         if (chosen.Gain >= WorthSaying)
             return (chosen, Math.Max(chosen.Gain, Math.Max(levels.Worth, own.Gain)));
         var others = own.Gain > levels.Worth * WorthAWay ? (Advice: own, Worth: own.Gain) : levels;
-        // The next friend goes first, unless levels do clearly more. As long as they are not six, he need only do as much
-        // as the one purchase that would be named instead.
+        // The next friend goes first, unless levels do clearly more. As long as they are not six, he need only do as
+        // much as the one purchase that would be named instead.
         return guild.Seats.Any(seat => seat.ComesFirst(guild.Gold, guild.Rules))
             && Join(guild, SeatState.IsForSale) is var friend
             && (friend.Worth * GrowsOn >= others.Worth

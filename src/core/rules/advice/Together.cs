@@ -62,18 +62,19 @@ public readonly record struct Together(
 
     /// <summary>This offer, or the next leap that the gold had better wait for.</summary>
     /// <param name="seats">As they are now.</param>
-    /// <param name="income">
-    /// Gold a second. It goes up and down, so whoever saves already counts twice as much, or he would never get there.
+    /// <param name="income">Gold a second.</param>
+    /// <param name="isSaving">
+    /// The income goes up and down. Whoever saves already waits twice as long, or he would never get there.
     /// </param>
     public Together OrNextLeap(
-        Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold, LargeNumber income)
+        Rules rules, uint dungeon, IEnumerable<Seat> seats, LargeNumber gold, LargeNumber income, bool isSaving)
     {
         var now = seats.Where(seat => seat.IsInParty).ToArray();
         if (now.Length == 0)
             return this;
         var (offer, strength) = (this, now.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules)));
         var next = RowsOf(rules, dungeon, now, gold: 0)
-            .Where(row => row.Leap.Price > gold && row.Leap.Price <= gold + income * Patience
+            .Where(row => row.Leap.Price > gold && row.Leap.Price <= gold + income * Patience * (isSaving ? 2 : 1)
                 && row.Gain >= strength * Felt && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
             .OrderByDescending(row => row.Gain / row.Leap.Price).FirstOrDefault();
         if (next.Gain == 0)

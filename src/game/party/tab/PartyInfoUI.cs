@@ -32,22 +32,12 @@ public sealed partial class PartyInfoUI : Column
     public const string LetIn = "LetIn";
     public const string CallButton = "CallEverybody", RaiseButton = "RaiseEverybody";
 
-    /// <summary>The width of a button that does something for everybody.</summary>
-    const float ForEverybody = 400;
-
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly DealtDamageUI damage;
     readonly PartyToolsUI tools = new();
     readonly BuyCountUI buyCount = new(InGameContents.BUYCOUNT_PARTYINFO_KEY);
-    readonly Button call = new(" ", Skin.Azure)
-    {
-        Name = CallButton, Width = ForEverybody, Padding = (20, 6, 20, 18), IsVisible = false,
-        Reason = Localizer.GetString("INGAME_PartyInfo_DEAR"),
-    };
-    readonly SavingButton raise = new(Skin.Marigold, Localizer.GetString("INGAME_PartyInfo_WORTHIT"))
-    {
-        Name = RaiseButton, Width = ForEverybody, Padding = (20, 6, 20, 18), IsVisible = false,
-    };
+    readonly SavingButton call = ForEverybody(CallButton, Skin.Azure);
+    readonly SavingButton raise = ForEverybody(RaiseButton, Skin.Marigold);
     readonly Button letIn = new(" ", Skin.Jade)
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
@@ -163,7 +153,11 @@ public sealed partial class PartyInfoUI : Column
     /// A button in the head of the tab, which the low panel shows too: the player can strengthen the party without
     /// covering the fight. The call and the levels for all take turns; friends have a place of their own.
     /// </summary>
-    /// <param name="reason">Why it is off, when it is.</param>
+    static SavingButton ForEverybody(string name, Enamel enamel) => new(enamel)
+    {
+        Name = name, Width = 400, Padding = (20, 6, 20, 18), IsVisible = false,
+    };
+
     static GainChip HangingGain() => new() { Top = Auto, Bottom = -26 };
 
     void ShowRaise(Look look)
@@ -220,7 +214,7 @@ public sealed partial class PartyInfoUI : Column
         if (!call.IsVisible)
             return;
         var called = Math.Max(look.Waiting.Payable, 1);
-        call.Text = called == look.Waiting.All
+        call.Words = called == look.Waiting.All
             ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", called)
             : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
         call.ShowPrice("gold", Numbers.Short(look.Call.Price));

@@ -145,7 +145,7 @@ sealed class PartyPrices(int places)
             Rules.Of(world), GuildReader.SeatsOf(world), together.Now is not null && !CanPayTogether);
         return next.Leaping > 0
             ? next.OrNextLeap(
-                rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world) * (isSaving ? 2 : 1))
+                rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world), isSaving)
             : null;
     }
 

@@ -1,35 +1,36 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Fills up while the gold is kept for it. Who presses too early reads so on the button itself: a tip would lie on what
-/// he can buy beside it.
+/// Costs gold that the player may still be saving. Who presses too early reads so on the button itself: a tip would lie
+/// on what he can buy beside it.
 /// </summary>
-/// <param name="reason">Why it cannot be pressed yet.</param>
-sealed class SavingButton(Enamel enamel, string reason) : Button(" ", enamel)
+sealed class SavingButton(Enamel enamel) : Button(" ", enamel)
 {
     const float SecondsToRead = 1.5f;
 
     Motion? telling;
     string words = " ";
 
+    /// <summary>What it does. Other words end those that have refused a press.</summary>
     public string Words
     {
         set
         {
-            words = value;
-            if (telling is null)
-                Text = value;
+            if (words == value && telling is { IsOver: false })
+                return;
+            telling?.Stop();
+            Text = words = value;
         }
     }
 
     protected override void OnRefused()
     {
         telling?.Stop();
-        Text = reason;
+        Text = Localizer.GetString("INGAME_PartyInfo_DEAR");
         telling = Tween(SecondsToRead, Ease.Linear, part =>
         {
             if (part >= 1)
-                (telling, Text) = (null, words);
+                Text = words;
         });
     }
 }

@@ -43,6 +43,19 @@ public sealed class RelicTests
     }
 
     [Fact]
+    public void A_tap_that_waits_is_not_spent_on_more_levels_than_the_button_said()
+    {
+        using var stage = Open(ap: 1000);
+        var level = Level;
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Step();
+        stage.Run.Screen.Content!.All().OfType<BuyCount>().First().OnChoose!(1);
+        stage.Run.Play(1);
+        Assert.Equal(level + 1, Level);
+    }
+
+    [Fact]
     public void A_relic_is_found_paid_for_and_let_go_again()
     {
         using var stage = Open(ap: 4);

@@ -37,6 +37,9 @@ public sealed partial class LegacyItemShopRunner
     /// <summary>The button of this relic was pressed.</summary>
     public readonly record struct LegacyItemLevelUp(uint UserItemID) : IMessage;
 
+    /// <summary>The player has chosen how many levels a press buys.</summary>
+    public readonly record struct BuyCountChanged : IMessage;
+
     public readonly record struct LegacyItemLevelUppedMessage(
         bool IsSuccessful, LegacyItemLevelUpMultipleResponse? LegacyItemLevelUpMultipleResponse) : IMessage;
 

@@ -21,6 +21,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             ShowNews())),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
+        Updater.CaseOf<BuyCountChanged>(OnBuyCountChanged),
         DiscoveryUpdater(), DetailUpdater());
 
     /// <summary>
@@ -84,6 +85,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);
                 Show(now);
             }),
+            Dispatch.OnEvent(view.BuyCount.OnBuyCountChanged, (_, _) => new BuyCountChanged()),
             Dispatch.OnEvent(view.OnCostClick, _ => new BuyArtifateProcess()),
             Dispatch.OnEvent(view.OnLevelUpClick, (place, _) =>
                 new LegacyItemLevelUp(PlayerData.UserLegacyItems.GetAll()[place].Id)),
@@ -112,6 +114,13 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         var series = isSame && (tab.IsBlocking || now < tab.Series.Until) ? tab.Series : new(message.UserItemID);
         series = series with { Waiting = series.Waiting + 1, Until = now + Glance };
         return tab.IsBlocking ? Remember(world, series) : RaiseNext(world, series);
+    }
+
+    /// <summary>Presses that still wait were made for as many levels as the button said then.</summary>
+    static Command OnBuyCountChanged(World world, BuyCountChanged message)
+    {
+        world.Entities.InspectFirst<State>(static (ref tab) => tab.Series = tab.Series with { Waiting = 0 });
+        return Command.None;
     }
 
     static Command Remember(World world, Series series, bool isBlocking = true)

@@ -36,7 +36,7 @@ public sealed class Evidence
             tap = blow;
     }
 
-    /// <param name="blow">With its damage a second.</param>
+    /// <param name="blow">With its damage per second.</param>
     public void AddBlade(Blow blow)
     {
         if (blow.Damage > (blade?.Damage ?? 0))

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Some levels teach a skill that helps the whole party, and whoever comes may know one already. The button promises
-/// what "Damage a second" rises by.
+/// what "Damage per second" rises by.
 /// </summary>
 sealed partial class PartyLooks
 {

@@ -5,20 +5,20 @@ public sealed class LogLine : Row
 {
     public const float Wide = 480;
 
-    readonly Portrait portrait = new(46) { Radius = 23, HasPips = false };
+    readonly Portrait portrait = new(40) { Radius = 20, HasPips = false };
     readonly Label name = new("", TextStyle.Small) { IsOutlined = true, Grow = 1, Shrink = 1, Least = 26 };
     readonly Label damage = new("", TextStyle.Small with { Weight = Weight.Bold }) { IsOutlined = true };
 
     public LogLine()
     {
-        (Width, Height, Gap, Padding) = (Wide, 48, 10, (2, 0, 12, 0));
+        (Width, Height, Gap, Padding) = (Wide, 42, 10, (2, 0, 12, 0));
         Ground = (painter, node) =>
         {
-            painter.Fill(node.Box, 24, new(0x700E1E28));
+            painter.Fill(node.Box, 21, new(0x700E1E28));
             var bar = node.Box with { Right = float.Lerp(node.Box.Left + node.Box.Height, node.Box.Right, Share) };
-            painter.Fill(bar, 24, damage.Colour == DamageNumber.Ember ? new(0xB0A8481C) : new(0xC02E7D8C));
+            painter.Fill(bar, 21, damage.Colour == DamageNumber.Ember ? new(0xB0A8481C) : new(0xC02E7D8C));
         };
-        Children = [portrait, name, new Icon("damage", 36), damage];
+        Children = [portrait, name, new Icon("damage", 34), damage];
     }
 
     /// <summary>What the blow is of the hardest one, from 0 to 1.</summary>

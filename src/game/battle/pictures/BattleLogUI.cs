@@ -17,7 +17,7 @@ public sealed class BattleLogUI : IBattleLog
     /// <summary>A chest whose feet are left of this place on the canvas walks behind the lines.</summary>
     const float ChestEdge = 1160;
 
-    const float Foot = 108, FootOverHand = 190, Between = 16;
+    const float Foot = 96, FootOverHand = 178, Between = 16;
 
     readonly FightPicture fight;
     readonly InGameLayout layout;

@@ -12,7 +12,7 @@ public sealed partial class Battle
     const int Ceiling = 366;
 
     /// <summary>A great boss reaches up to his hit points, but from Tools on only to the round buttons.</summary>
-    const int GreatCeiling = 304, Tools = 1083;
+    const int GreatCeiling = 316, Tools = 1083;
 
     /// <summary>A great boss is so much larger than modelled, where there is room.</summary>
     const float Greatest = 1.07f;

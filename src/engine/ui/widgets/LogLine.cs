@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>One line of the battle log: a bar as long as the blow was hard.</summary>
 public sealed class LogLine : Row
 {
-    public const float Wide = 480;
+    public const float Wide = 408;
 
     readonly Portrait portrait = new(40) { Radius = 20, HasPips = false };
     readonly Label name = new("", TextStyle.Small) { IsOutlined = true, Grow = 1, Shrink = 1, Least = 26 };
@@ -18,7 +18,7 @@ public sealed class LogLine : Row
             var bar = node.Box with { Right = float.Lerp(node.Box.Left + node.Box.Height, node.Box.Right, Share) };
             painter.Fill(bar, 21, damage.Colour == DamageNumber.Ember ? new(0xB0A8481C) : new(0xC02E7D8C));
         };
-        Children = [portrait, name, new Icon("damage", 34), damage];
+        Children = [portrait, name, damage];
     }
 
     /// <summary>What the blow is of the hardest one, from 0 to 1.</summary>

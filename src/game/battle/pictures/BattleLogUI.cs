@@ -15,7 +15,7 @@ public sealed class BattleLogUI : IBattleLog
     const float LineSeconds = 20;
 
     /// <summary>A chest whose feet are left of this place on the canvas walks behind the lines.</summary>
-    const float ChestEdge = 1160;
+    const float ChestEdge = 1340;
 
     const float Foot = 96, FootOverHand = 178, Between = 16;
 
@@ -55,8 +55,10 @@ public sealed class BattleLogUI : IBattleLog
         var line = party[PlaceOf(id)];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
         var stay = Keep(line, damage);
-        // One friend and the player himself need no second column.
-        lines.Width = LogLine.Wide + 16 + (party[1].IsVisible ? LogLine.Wide + Between : 0);
+        // One friend and the player himself need no second column, and a whole party has a third: a fourth line would
+        // lie on the feet of whoever fights in front.
+        var columns = party[4].IsVisible ? 3 : party[1].IsVisible ? 2 : 1;
+        lines.Width = columns * (LogLine.Wide + Between);
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
     }
 

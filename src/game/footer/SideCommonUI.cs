@@ -56,7 +56,7 @@ public sealed class SideCommonUI
     }
 
     public void SetNotificationButtonInteractable(bool interactable) => notification.IsEnabled = interactable;
-    public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? -1 : 0;
+    public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? Badge.AtLeisure : 0;
     public void ShowAdvice(bool isNew) => advice.News = isNew ? -1 : 0;
 
     /// <summary>The mark at the options stays for a guest's whole life, and would soon call for nothing.</summary>

@@ -45,7 +45,8 @@ public sealed class OptionMainUI : Column
     public Listenable<Unit> OnAccountMigrationButtonClick => migration.ToListenable();
 
     public void Show(Look look) =>
-        (account.IsVisible, badge.Count, supportCode.Code) = (look.IsGuest, look.HasNews ? -1 : 0, look.SupportCode);
+        (account.IsVisible, badge.Count, supportCode.Code) = (
+            look.IsGuest, look.HasNews ? Badge.AtLeisure : 0, look.SupportCode);
 
     void Copy()
     {

@@ -132,25 +132,23 @@ public sealed class LineupTests
         Assert.True(Call() > 1);
     }
 
-    /// <summary>Olga would be better in the newcomer's place, and worse in that of the friend beside him.</summary>
+    /// <summary>Olga would make the party 1.8 times as strong.</summary>
     [Fact]
-    public void Whoever_has_just_come_makes_way_only_when_the_player_asks_and_nobody_else_could()
+    public void Whoever_has_just_come_stays_even_if_the_player_asks_for_a_better_party()
     {
         using var stage = new PartyStage(slots: 3);
         stage.StopFight();
+        stage.Run.Write(db => db.Execute(
+            "UPDATE user_adventurer SET joined_at = @Now, adventurer = json_set(adventurer, '$.dps', 45)",
+            new { GameTimer.Now }));
         HireOlga(stage);
         stage.HearOf(99);
-        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
-            (ref slot) => slot.Level = slot.Order == 2 ? 3 : slot.Level));
-        var (newcomer, friend) = (
-            PlayerData.UserAdventurer.GetData(stage.Adventurer(2)),
-            PlayerData.UserAdventurer.GetData(stage.Adventurer(3)));
-        PlayerData.UserAdventurer.Replace(newcomer with { JoinedAt = GameTimer.Now });
-        PlayerData.UserAdventurer.Replace(friend with { Adventurer = friend.Adventurer! with { Dps = 100 } });
+        uint[] Party() => [.. Enumerable.Range(1, 3).Select(stage.Adventurer)];
+        var before = Party();
 
         stage.Tap("INGAME_PartyInfo_AUTO");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
-        Assert.True(stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_KEEP", newcomer.Name)));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("INGAME_PartyInfo_AUTOSAME")));
+        Assert.Equal(before, Party());
     }
 
     [Fact]
@@ -325,17 +323,22 @@ public sealed class LineupTests
 
     /// <summary>A young guild has several lists, and the last one who comes is soon there.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Of_several_who_come_one_after_the_other_the_player_is_asked_only_about_the_last(bool hasList)
+    [InlineData(true, "rare", false)]
+    [InlineData(true, "epic", true)]
+    [InlineData(false, "rare", true)]
+    public void Of_several_who_come_one_after_the_other_the_player_is_asked_only_about_the_last_or_a_great_one(
+        bool hasList, string rarity, bool isAsked)
     {
         using var stage = new PartyStage(slots: 6);
         stage.StopFight();
         HireOlga(stage);
+        stage.Run.Write(db => db.Execute(
+            "UPDATE user_adventurer SET adventurer = json_set(adventurer, '$.rarity', @rarity) WHERE id = 99",
+            new { rarity }));
         PlayerData.UserItemBoxes.Update(hasList ? [new() { Id = 1, Item_Box_Id = 301 }] : []);
         BringOlga(stage);
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("GoOn"));
-        Assert.Equal(!hasList, stage.Run.Screen.Shows("ChooseWho"));
+        Assert.Equal(isAsked, stage.Run.Screen.Shows("ChooseWho"));
     }
 
     [Theory]

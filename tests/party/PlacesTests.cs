@@ -97,15 +97,18 @@ public sealed class PlacesTests : IDisposable
         Auto();
         Assert.Equal(best, Ids());
 
-        // Two others, a little weaker and no help to anybody, take only one of his places.
+        // Two others, weaker and no help to anybody, take only one of his places.
         stage.Write(
             """
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
-            SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', 14)
+            SELECT 50 + value, 1, 'Stranger', json_set(adventurer, '$.dps', 7)
             FROM user_adventurer, json_each('[1, 2]') WHERE user_adventurer.id = @id
             """, new { id = best[1] });
         Place(51, slot: 1);
         Place(52, slot: 2);
+        Auto();
+        Assert.Equal([51, 52], Ids()); // they live in the house, but have only just come here
+        stage.Write("UPDATE user_adventurer SET joined_at = NULL");
         Auto();
         Assert.Equal(best[0], Ids()[0]);
     }
@@ -121,7 +124,7 @@ public sealed class PlacesTests : IDisposable
                 joined_at = NULL
             WHERE id = @earner;
             INSERT INTO user_adventurer (id, user_id, name, adventurer)
-            SELECT 51, 1, 'Stranger', json_set(adventurer, '$.rarity', 'common', '$.dps', 150)
+            SELECT 51, 1, 'Stranger', json_set(adventurer, '$.rarity', 'common', '$.dps', 200)
             FROM user_adventurer WHERE id = @earner
             """, new { earner });
         Auto();

@@ -26,15 +26,10 @@ public static class BestParty
     /// </summary>
     const int Reserves = 12;
 
-    /// <summary>
-    /// Each move must make everybody together so many times as strong. Nobody is moved or sent home for a trifle.
-    /// </summary>
+    /// <summary>Each move must make everybody together so many times as strong. Nobody is moved for a trifle.</summary>
     public const double WorthAMove = 1.1;
 
-    /// <summary>
-    /// What makes everybody together so many times as strong is felt at once. For less nobody goes home who has only
-    /// just come.
-    /// </summary>
+    /// <summary>What makes everybody together so many times as strong is felt at once.</summary>
     public const double WorthACall = 1.25;
 
     /// <summary>
@@ -90,6 +85,10 @@ public static class BestParty
     /// </param>
     /// <param name="aim">What the party shall be good at: damage or gold.</param>
     /// <param name="least">Each move must make the party at least so many times as strong.</param>
+    /// <param name="asks">
+    /// The player wants to hear of small gains, too. Without that, nobody goes home unless it is worth a
+    /// <see cref="Farewell"/>.
+    /// </param>
     /// <param name="staying">Adventurers whom the search never sends home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
@@ -98,7 +97,7 @@ public static class BestParty
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
         Rules rules, DungeonData dungeon, LargeNumber masterLevel, IEnumerable<UserDungeonPartySlotData> owned,
         IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage,
-        double least = WorthAMove, params uint[] staying)
+        double least = WorthAMove, bool asks = false, params uint[] staying)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
         var party = owned
@@ -120,7 +119,7 @@ public static class BestParty
                 foreach (var other in Moves(party, place, strongest, staying))
                 {
                     var weighed = Weigh(rules, other, dungeon, masterLevel, aim);
-                    if (weighed.IsBetterThan(worth, LeastFor(party, other, least)) && weighed.IsMoreThan(most))
+                    if (weighed.IsBetterThan(worth, LeastFor(party, other, least, asks)) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
                 }
@@ -192,10 +191,11 @@ public static class BestParty
     static bool Stays(UserDungeonPartySlotData slot, UserDungeonPartySlotData[] party, uint[] staying) =>
         Belongs(slot, party) || (WhoStandsIn(slot) is { } person && staying.Contains(person));
 
-    static double LeastFor(UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, double least) =>
-        party.Any(slot => HasJustCome(slot) && !other.Select(WhoStandsIn).Contains(WhoStandsIn(slot)))
-            ? Math.Max(least, WorthACall)
-            : least;
+    static double LeastFor(
+        UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, double least, bool asks) => party
+        .Where(slot => !other.Select(WhoStandsIn).Contains(WhoStandsIn(slot)) && (!asks || HasJustCome(slot)))
+        .Select(slot => Farewell.LeastFor(slot.UserDungeonAdventurer!.UserAdventurerData!, party.Length))
+        .Append(least).Max();
 
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;

@@ -69,7 +69,7 @@ public static class Guests
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
-            var ways = great.Id != known && AreMoreToCome(guests) ? null : party?.AnswersTo(great);
+            var ways = great.Id != known && !IsGreat(great) && AreMoreToCome(guests) ? null : party?.AnswersTo(great);
             var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party) with { Word = words })],
@@ -92,12 +92,15 @@ public static class Guests
 
     /// <summary>
     /// On the first evening people come one after the other. The player is asked only whether the last one comes along:
-    /// three such questions within a minute are too many for whoever has just begun.
+    /// three such questions within a minute are too many for whoever has just begun. But nobody great is passed over
+    /// for a lesser one who happens to come after him.
     /// </summary>
     static bool AreMoreToCome(UserAdventurerData[] guests) => !TownDoors.HasEverReturned
         && (guests.Length > 0 || PlayerData.UserItemBoxes.GetAll().Any(box =>
             MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind)
             && kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list));
+
+    static bool IsGreat(UserAdventurerData person) => person.Adventurer!.GetRarity() >= AdventurerType.Rarity.epic;
 
     static ArrivalFilm.Offer? OfferOf(Companions.Way? way, Companions.Ways? ways) =>
         way is null ? null : new(way.Icon, way.Words, way.Worth, IsBest: way == ways!.Best);

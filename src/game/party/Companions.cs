@@ -17,16 +17,17 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// <param name="Level">The level of the place. It decides which skills work there.</param>
     /// <param name="Former">Who stands there now and would make way.</param>
     /// <param name="Belongs">Former is the guild's very first friend: only the player may send him home.</param>
+    /// <param name="People">How many stand in the party.</param>
     public sealed record Room(
-        int Place, LargeNumber Level, UserAdventurerData Former, bool Belongs, PartyChange Change)
+        int Place, LargeNumber Level, UserAdventurerData Former, bool Belongs, PartyChange Change, int People)
     {
         /// <summary>How many times as strong the party is then.</summary>
         public double Gain => Change.Damage;
 
         public bool IsBetter => Change.Worth >= PartyChange.LeastFelt;
 
-        /// <summary>Somebody who has only just come is not proposed to make way.</summary>
-        public bool IsProposed => IsBetter && !Former.HasJustCome;
+        /// <summary>The player is advised to do it. The first friend only goes if he himself wants it.</summary>
+        public bool IsProposed => !Belongs && Change.Worth >= Farewell.LeastFor(Former, People);
     }
 
     public static Companions? Of(ReadOnlyWorld world)
@@ -50,12 +51,9 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             : null;
     }
 
-    /// <summary>
-    /// The place that a newcomer is advised to take, if the party gains as much as the guild itself would move somebody
-    /// for.
-    /// </summary>
+    /// <summary>The place that a newcomer is advised to take.</summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { IsProposed: true, Change.Worth: >= BestParty.WorthAMove } room ? room : null;
+        BestRoomFor(newcomer) is { IsProposed: true } room ? room : null;
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>
@@ -83,8 +81,8 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
             .. Party.Where(slot => slot.Enable).Select(slot => new Room(
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
-                PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party))))
-                .OrderBy(room => room.Belongs).ThenByDescending(room => room.IsProposed)
+                PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party)), Party.Length))
+                .OrderBy(room => room.Belongs).ThenByDescending(room => room.IsBetter && !room.Former.HasJustCome)
                 .ThenByDescending(room => room.Change.Worth),
         ];
     }

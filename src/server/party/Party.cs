@@ -114,6 +114,10 @@ static class Party
     public static void Place(Call call, uint run, Dictionary<int, uint> places)
     {
         Reasons.NotAllowed.Unless(places.Values.Distinct().Count() == places.Count);
+        // Whoever has lived in the house is as new in the party as somebody from the gate.
+        call.Db.Execute(
+            "UPDATE user_adventurer SET joined_at = @Now WHERE id IN @Coming",
+            new { call.Now, Coming = places.Values.Except(Places(call, run).Values) });
         foreach (var (slot, adventurer) in places)
             call.Db.Execute(
                 """

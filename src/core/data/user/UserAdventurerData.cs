@@ -7,7 +7,7 @@ namespace OSTREL.Database;
 /// <summary>An adventurer of the player.</summary>
 public sealed record UserAdventurerData : DataBankItem
 {
-    static readonly TimeSpan TimeToArrive = TimeSpan.FromMinutes(6);
+    static readonly TimeSpan TimeToArrive = TimeSpan.FromMinutes(10);
 
     [JsonProperty("name")] public string Name { get; init; } = "";
     [JsonProperty("introduction_num")] public int introductionNum { get; init; }
@@ -24,7 +24,7 @@ public sealed record UserAdventurerData : DataBankItem
     [JsonProperty("is_on_market", DefaultValueHandling = DefaultValueHandling.Ignore)]
     public bool IsOnMarket { get; init; }
 
-    /// <summary>Whether the adventurer joined only a few minutes ago.</summary>
+    /// <summary>Whether the adventurer joined the guild, or came into a party, only a few minutes ago.</summary>
     [JsonIgnore] public bool HasJustCome => GameTimer.Now - JoinedAt < TimeToArrive;
 
     [JsonIgnore] public float MiningPower => MiningPowerAfterHeal();

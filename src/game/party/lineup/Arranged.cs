@@ -8,9 +8,6 @@ namespace OSTREL.InGame;
 /// <param name="Places">How many fought then; 0 if the player has not done it since he came from town.</param>
 public readonly record struct Arranged(TimeSpan At, int Places)
 {
-    /// <summary>Somebody at home is proposed at any time if he makes the party this many times as strong.</summary>
-    const double WorthComing = 1.3;
-
     /// <summary>Another order of the same people is proposed only if it is this many times as strong.</summary>
     const double WorthMoving = 2;
 
@@ -20,5 +17,5 @@ public readonly record struct Arranged(TimeSpan At, int Places)
     /// <param name="gainOfComing">How many times as strong the best of those at home would make it alone.</param>
     /// <param name="places">How many fight now.</param>
     public bool LeavesAChoice(double gain, double gainOfComing, int places, TimeSpan now) =>
-        places != Places || gainOfComing >= WorthComing || (gain >= WorthMoving && now - At >= Rest);
+        places != Places || gainOfComing >= Farewell.Worth || (gain >= WorthMoving && now - At >= Rest);
 }

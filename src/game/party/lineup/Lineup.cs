@@ -18,6 +18,9 @@ public sealed partial record Lineup(
     /// <summary>The search moves somebody only if that makes the party at least this many times as strong.</summary>
     public double LeastGain { get; init; } = BestParty.WorthAMove;
 
+    /// <summary>The player asks who could fight, so friends may go home for less than a farewell is worth.</summary>
+    public bool IsAsked { get; init; }
+
     public static Lineup Of(ReadOnlyWorld world)
     {
         var members = PlayerData.UserDungeonAdventurer.GetAll().ToDictionary(member => member.UserAdventurerId);
@@ -64,15 +67,6 @@ public sealed partial record Lineup(
            select PersonIn(slot),
     ];
 
-    /// <summary>The same lineup, in which even those who have only just come may be sent home again.</summary>
-    public Lineup Settled => (this with
-    {
-        People =
-        [
-            .. People.Select(one => one with { UserAdventurerData = one.UserAdventurerData! with { JoinedAt = null } }),
-        ],
-    }).With(Slots);
-
     /// <summary>How many places are in the fight. The others wait to be called back.</summary>
     public int Fighting => Slots.Count(slot => slot.Enable);
 
@@ -105,7 +99,7 @@ public sealed partial record Lineup(
     {
         var best = Slots;
         foreach (var (number, found) in BestParty.Search(
-                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, Staying).Index())
+                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, IsAsked, Staying).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)

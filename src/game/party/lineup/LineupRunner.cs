@@ -47,16 +47,21 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         var party = Lineup.Of(now);
         var found = await Weigh(party, [party], cancel);
-        // Nothing is left to propose. But whoever asks may think better of those he has kept, and even of those who
-        // have just come, if that is felt at once.
-        if (found.MovesNobody)
-            found = await Weigh(
-                party.Settled with { Staying = [], LeastGain = BestParty.WorthACall }, [party], cancel);
-        // A newcomer may have promised a gain too small for a proposal. Now that the player asks, it is enough.
-        if (found.MovesNobody)
-            found = await Weigh(party with { Staying = [], LeastGain = PartyChange.LeastFelt }, [party], cancel);
+        foreach (var wider in AskedFurther(party))
+            if (found.MovesNobody)
+                found = await Weigh(wider, [party], cancel);
         return new FoundMessage(found);
     });
+
+    /// <summary>
+    /// Nothing is left that anybody would propose. But whoever asks may be glad of small gains, and think better of
+    /// those he has kept.
+    /// </summary>
+    static Lineup[] AskedFurther(Lineup party) =>
+    [
+        party with { IsAsked = true },
+        party with { Staying = [], IsAsked = true, LeastGain = PartyChange.LeastFelt },
+    ];
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>
     static async Task<State> Weigh(Lineup before, Lineup[] proposed, CancellationToken cancel)

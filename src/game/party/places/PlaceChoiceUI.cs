@@ -15,12 +15,11 @@ public sealed class PlaceChoiceUI : Column
 
     /// <param name="skills">What he can do for the party.</param>
     /// <param name="choices">
-    /// The best first. Its button is green if the party gains, unless something speaks against it or he is the guild's
-    /// first friend.
+    /// The best first. Its button is green if that is worth a farewell, unless something speaks against it.
     /// </param>
     public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
-        var best = choices is [{ Room: { Belongs: false, IsBetter: true }, But: "" } first, ..] ? first : null;
+        var best = choices is [{ Room.IsProposed: true, But: "" } first, ..] ? first : null;
         Children =
         [
             new Row

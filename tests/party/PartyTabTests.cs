@@ -477,6 +477,16 @@ public sealed class PartyTabTests
         Assert.Equal(price, Numbers.Short(((LargeNumber)1e9 - stage.Gold).Shown));
     }
 
+    /// <summary>The first friends rise for least gold, and next to nothing comes of it beside the last one.</summary>
+    [Fact]
+    public void Nobody_saves_for_what_he_will_hardly_feel()
+    {
+        using var stage = new PartyStage(slots: 6);
+        stage.StopFight();
+        stage.Run.Play(4);
+        Assert.Contains("Saving: Humgard", stage.Run.Screen.Texts());
+    }
+
     /// <summary>The gold is the same, but something else would be best for it now.</summary>
     [Fact]
     public void The_button_for_all_raises_those_whom_it_has_named()

@@ -14,6 +14,9 @@ public sealed partial class InGamePartyRunner
     internal static Together RaiseAll(ReadOnlyWorld world, LargeNumber gold) =>
         Together.Of(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), gold);
 
+    internal static Together NextFelt(ReadOnlyWorld world) =>
+        Together.NextFelt(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world));
+
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
         GuildReader.SeatsOf(world).Where(seat => seat.IsInParty);
 

@@ -60,6 +60,9 @@ public readonly record struct Together(
             PriceOf(rules, now, then), PartyGain.Of(rules, dungeon, now, then));
     }
 
+    /// <summary>Whether anybody would save for this.</summary>
+    public bool IsFelt(Rules rules) => Gain >= StrengthOf(rules, Members) * Felt;
+
     /// <summary>This offer, or the next leap that the gold had better wait for.</summary>
     /// <param name="seats">As they are now.</param>
     /// <param name="income">Gold a second.</param>
@@ -72,17 +75,32 @@ public readonly record struct Together(
         var now = seats.Where(seat => seat.IsInParty).ToArray();
         if (now.Length == 0)
             return this;
-        var (offer, strength) = (this, now.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules)));
+        var (offer, strength) = (this, StrengthOf(rules, now));
         var next = RowsOf(rules, dungeon, now, gold: 0)
             .Where(row => row.Leap.Price > gold && row.Leap.Price <= gold + income * Patience * (isSaving ? 2 : 1)
                 && row.Gain >= strength * Felt && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
             .OrderByDescending(row => row.Gain / row.Leap.Price).FirstOrDefault();
-        if (next.Gain == 0)
-            return this;
-        var then = now.ToArray();
-        then[next.Leap.Place] = next.Leap.Raised;
-        return new(then, Leaping: 1, LevelsSince(now, then), next.Leap.Price, next.Gain);
+        return next.Gain == 0 ? this : Only(next.Leap, next.Gain, now);
     }
+
+    /// <summary>The cheapest leap that is felt, however long its gold takes. Nobody leaps where none is.</summary>
+    public static Together NextFelt(Rules rules, uint dungeon, IEnumerable<Seat> seats)
+    {
+        var now = seats.Where(seat => seat.IsInParty).ToArray();
+        var strength = StrengthOf(rules, now);
+        return RowsOf(rules, dungeon, now, gold: 0).Where(row => row.Gain >= strength * Felt)
+            .OrderBy(row => row.Leap.Price).Select(row => Only(row.Leap, row.Gain, now)).FirstOrDefault();
+    }
+
+    static Together Only(Leap leap, LargeNumber gain, Seat[] now)
+    {
+        var then = now.ToArray();
+        then[leap.Place] = leap.Raised;
+        return new(then, Leaping: 1, LevelsSince(now, then), leap.Price, gain);
+    }
+
+    static LargeNumber StrengthOf(Rules rules, Seat[] seats) =>
+        seats.Aggregate((LargeNumber)0, (sum, seat) => sum + seat.StrengthFor(rules));
 
     /// <summary>
     /// Whether something else brings more for its gold, and comes later if this is bought before. A stronger party

@@ -136,13 +136,15 @@ sealed class PartyPrices(int places)
         nextCount = time + (canPay ? SecondsToRead : SecondsBetweenLooks);
     }
 
-    /// <summary>Whoever can't pay yet for anything that is felt sees whom his gold will raise next.</summary>
+    /// <summary>Whoever can't pay yet sees whom his gold will raise next, but only if he will feel it.</summary>
     Together? OfferForAll(ReadOnlyWorld world)
     {
         var now = InGamePartyRunner.RaiseAll(world, seenGold);
         var next = now.Leaping > 0 ? now : InGamePartyRunner.RaiseAll(world, now.Price * LittleMore);
         var (rules, seats, isSaving) = (
             Rules.Of(world), GuildReader.SeatsOf(world), together.Now is not null && !CanPayTogether);
+        if (next.Leaping > 0 && next.Price > seenGold && !next.IsFelt(rules))
+            next = InGamePartyRunner.NextFelt(world);
         return next.Leaping > 0
             ? next.OrNextLeap(
                 rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world), isSaving)

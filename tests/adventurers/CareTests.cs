@@ -187,10 +187,10 @@ public sealed class CareTests : IDisposable
             return [.. drawn.Where(one => one.SkillId == 3).Select(one => one.BaseEffectParam)];
         }
 
-        var better = Again(1.25);
+        var better = Again(1.45);
         Assert.NotEmpty(better);
-        Assert.All(better, strength => Assert.InRange(strength, 1.27, 1.34)); // 1.34 is the best in this place
-        Assert.Empty(Again(1.33));
+        Assert.All(better, strength => Assert.InRange(strength, 1.48, 1.55)); // 1.55 is the best in this place
+        Assert.Empty(Again(1.54));
     }
 
     [Fact]

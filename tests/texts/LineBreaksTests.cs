@@ -19,7 +19,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(8, 9, "新しい仲間を|もっと呼ぼう")]
     [InlineData(11, 9, "どんな状態異常も|すぐ治る。|あらゆる味がする。")]
     [InlineData(9, 9, "ヴィシカ：|三つ目のドアに")]
-    [InlineData(7, 2, "種族スキルの|欠片")]
+    [InlineData(7, 2, "攻撃スキルの|欠片")]
     [InlineData(12, 9, "持ちきれないものが|ありました。")]
     [InlineData(8, 2, "パスコード|（8文字以上）")]
     [InlineData(14, 9, "Relic points |+<b>14</>, +<b>3</>")]

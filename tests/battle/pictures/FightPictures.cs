@@ -6,8 +6,9 @@ namespace Tests;
 static class FightPictures
 {
     static readonly StageLook Room = new(
-        Design: 4, Floor: 4, Room: 17, new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true),
-        IsFloorMax: false, IsNewRecord: true, IsEvent: false, Party: 2, new(1, IsAsleep: false, CanChange: true),
+        Design: 4, Pattern: "B2", Floor: 4, Room: 17,
+        new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true), IsFloorMax: false, IsNewRecord: true,
+        IsEvent: false, Party: 2, new(1, IsAsleep: false, CanChange: true),
         new(
             2, Localizer.GetString("DUNGEON_002_NAME"), "", InGameDungeonSwitchRunner.TimeText(TimeSpan.FromDays(12)),
             CanSwitch: true));

@@ -3,7 +3,8 @@ using Newtonsoft.Json;
 namespace OSTREL.Common;
 
 /// <summary>
-/// Pictures for help pages, shop banners and floor maps. Nobody draws them by hand: a table says who stands where.
+/// Pictures for help pages and shop banners, and places for floor maps. Nobody draws them by hand: a table says who
+/// stands where.
 /// </summary>
 public sealed class ScenePictures
 {
@@ -34,14 +35,24 @@ public sealed class ScenePictures
     public static string IconOf(string key) => Current.Find(key)?.Icon ?? "";
 
     /// <summary>The picture of a key, with or without the ending of a language; null if there is none.</summary>
-    public static async Task<SKImage?> Get(string key, CancellationToken cancel = default)
+    public static async Task<SKImage?> Get(string key, CancellationToken cancel = default) =>
+        Current.Find(key) is { } scene ? await Current.Painted(scene).WaitAsync(cancel) : null;
+
+    /// <summary>The place in a floor to which a room belongs, for the floor's map.</summary>
+    /// <param name="pattern">Of the room. Its number names the place, and its letter only what stands there.</param>
+    public static Task<SKImage> OfPlace(uint design, string pattern)
     {
-        if (Current.Find(key) is not { } scene)
-            return null;
-        if (!Current.painted.TryGetValue(scene.Key, out var picture) || picture.IsFaulted)
-            Current.painted[scene.Key] = picture = Paint(scene);
-        return await picture.WaitAsync(cancel);
+        var place = pattern[1..];
+        return Current.Painted(new()
+        {
+            Key = $"Map_{design:000}_{place}", Room = StageArt.RoomModel(design), Pattern = $"A{place}",
+        });
     }
+
+    Task<SKImage> Painted(Scene scene) =>
+        painted.TryGetValue(scene.Key, out var picture) && !picture.IsFaulted
+            ? picture
+            : painted[scene.Key] = Paint(scene);
 
     static async Task<SKImage> Paint(Scene scene)
     {

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The rooms of a floor, row by row: those behind the party, where it is, and where great bosses wait. Behind them the
-/// floor as it looks.
+/// place as it looks there.
 /// </summary>
 public sealed class FloorMap : Column
 {
@@ -30,7 +30,9 @@ public sealed class FloorMap : Column
             },
             plan,
         ];
-        Frames.Current.Forget(async () => picture.Texture = await ScenePictures.Get($"Map_{look.Design:000}"));
+        if (look.Pattern.Length > 0)
+            Frames.Current.Forget(async () =>
+                picture.Texture = await ScenePictures.OfPlace(look.Design, look.Pattern));
     }
 
     /// <summary>The way winds: to the right, down, and back to the left.</summary>

@@ -201,8 +201,15 @@ public sealed partial class InGameStageRunner
         return MasterData.Dungeon.GetData(dungeon).DungeonDetailData.FloorDataGroupId;
     }
 
-    internal static RoomsData? RoomOf(uint floorId, LargeNumber room) =>
-        MasterData.Room.GetAll().FirstOrDefault(row => row.FloorId == floorId && row.RoomNum == room);
+    /// <summary>Asked in every frame, so it leaves nothing behind.</summary>
+    internal static RoomsData? RoomOf(uint floorId, LargeNumber room)
+    {
+        var rooms = MasterData.Room.GetAll();
+        for (var i = 0; i < rooms.Count; i++)
+            if (rooms[i].FloorId == floorId && rooms[i].RoomNum == room)
+                return rooms[i];
+        return null;
+    }
 
     static void Pay(World world, LargeNumber gold) => world.Entities.InspectFirst<PlayerState>(
         (ref player) => player.Coin = player.Coin.WithAdded(gold, CoinChangeReason.EnemyDefeat));

@@ -11,9 +11,10 @@ static class StageLooks
             return default;
 
         var (floor, room, total) = (run.Floor, run.Room, run.RoomTotal);
+        var place = InGameStageRunner.RoomOf(floor.FloorId, room.RoomIndexInFloor);
         var (other, isAsleep) = InGameStageRunner.OtherParty(entities);
         return new StageLook(
-            DesignOf(floor.FloorId), floor.Floor, room.RoomIndexInFloor,
+            place?.DesignId ?? 0, place?.Pattern ?? "", floor.Floor, room.RoomIndexInFloor,
             EnemiesOf(room, total >= floor.EndRoomTotal, entities),
             total >= floor.EndRoomTotal,
             run.HasReturned && InGameStageRunner.CheckChangeDeepestRoom(
@@ -24,15 +25,6 @@ static class StageLooks
                 other, isAsleep,
                 CanChange: !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false)),
             entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);
-    }
-
-    static uint DesignOf(uint floorId)
-    {
-        var rooms = MasterData.Room.GetAll();
-        for (var i = 0; i < rooms.Count; i++)
-            if (rooms[i].FloorId == floorId)
-                return rooms[i].DesignId;
-        return 0;
     }
 
     static EnemyCountLook EnemiesOf(RoomInfoState room, bool isLastRoom, ReadOnlyEntityCollection entities)

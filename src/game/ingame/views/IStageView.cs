@@ -49,6 +49,7 @@ public interface IStageView
 }
 
 /// <param name="Design">Of the floor, for its map.</param>
+/// <param name="Pattern">Of the room: it names the place in the floor. Empty while the room is not known.</param>
 /// <param name="Room">In this floor, from 1 to 49.</param>
 /// <param name="Enemies">What stands in the place of the counter.</param>
 /// <param name="IsFloorMax">The dungeon goes no deeper.</param>
@@ -56,8 +57,8 @@ public interface IStageView
 /// <param name="Party">The number of the fighting party; 0 while there is no other to change to.</param>
 /// <param name="OtherDungeon">The way there, if there is one now.</param>
 public readonly record struct StageLook(
-    uint Design, LargeNumber Floor, LargeNumber Room, EnemyCountLook Enemies, bool IsFloorMax, bool IsNewRecord,
-    bool IsEvent, int Party, OtherPartyLook OtherParty, DungeonSwitchLook? OtherDungeon);
+    uint Design, string Pattern, LargeNumber Floor, LargeNumber Room, EnemyCountLook Enemies, bool IsFloorMax,
+    bool IsNewRecord, bool IsEvent, int Party, OtherPartyLook OtherParty, DungeonSwitchLook? OtherDungeon);
 
 /// <param name="Number">Of the party to which the player can change.</param>
 /// <param name="IsAsleep">A boss's blow has put people there to sleep, and the player could wake them.</param>

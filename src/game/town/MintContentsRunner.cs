@@ -82,11 +82,12 @@ public sealed partial class MintContentsRunner
     Command Enter()
     {
         ShowHall();
-        return Command.Batch(
-            RequestUserData(),
-            CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place
-                ? Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place))
-                : OpenCurtain());
+        if (CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place)
+            return Command.Batch(
+                RequestUserData(),
+                Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place)));
+        Greet();
+        return Command.Batch(RequestUserData(), OpenCurtain());
     }
 
     MintContentsTopUI.Look NewsIn(ReadOnlyWorld world)
@@ -112,11 +113,13 @@ public sealed partial class MintContentsRunner
             painter.ShowGlimpse(door.Place, TownPlaces.KeyOf(contents));
             painter.Foresee(TownPlaces.KeyOf(contents), TownPageUI.FormatOf(contents));
         }
-        hall.Say(TownHost.GreetingOf(
-            TownDoors.Lit == TownDoors.OneParty ? "TOWN_WELCOME"
-            : TownDoors.Lit > TownDoors.OneParty || TownGallery.AtHome.Length > 0 ? "TOWN_WELCOME_HOME"
-            : "TOWN_WELCOME_FEW"));
     }
+
+    /// <summary>Also whoever comes back from another place is greeted, and with other words.</summary>
+    void Greet() => hall.Say(TownHost.GreetingOf(
+        TownDoors.Lit == TownDoors.OneParty ? "TOWN_WELCOME"
+        : TownDoors.Lit > TownDoors.OneParty || TownGallery.AtHome.Length > 0 ? "TOWN_WELCOME_HOME"
+        : "TOWN_WELCOME_FEW"));
 
     static Command RequestMainRun() => Dispatch.FromLoopTask(async cancel =>
     {
@@ -203,6 +206,8 @@ public sealed partial class MintContentsRunner
         if (tabs.TryGetValue(message.PrevContentsType, out var last))
             last.Close(world);
         var isHall = !tabs.TryGetValue(message.NextContentsType, out var next);
+        if (isHall)
+            Greet();
         return Command.Batch(
             Render.Just(_ => hall.IsVisible = isHall),
             next?.Open(world) ?? Command.None,

@@ -8,7 +8,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class WorthUI : Row
 {
-    const double Great = 9;
+    /// <summary>From twice as much on it is a factor, as the skills beside it are.</summary>
+    const double Great = 1;
 
     readonly Icon icon = new("", 40);
     readonly Label text = new("", TextStyle.Small.Bold) { Shrink = 1, Least = 28 };
@@ -43,10 +44,10 @@ public sealed class WorthUI : Row
         ? ""
         : Localizer.GetStringFormat($"WORTH_{benefit}_TEXT", SkillScales.TapsPerSecond);
 
-    /// <summary>"+4.2%", and "×25" where hundreds of percent would only be counted.</summary>
+    /// <summary>"+4.2%", and "×2.5" where hundreds of percent would only be counted.</summary>
     /// <param name="isGreat">This one, or the one beside it.</param>
     static string Text(double share, bool isGreat) => isGreat
-        ? "×" + (share < Great ? (1 + share).ToString("0.#", CultureInfo.InvariantCulture) : Numbers.Short(1 + share))
+        ? "×" + (share < 9 ? (1 + share).ToString("0.##", CultureInfo.InvariantCulture) : Numbers.Short(1 + share))
         : Localizer.GetStringFormat("UNIT_PERCENT", "+" + (share * 100).ToString(
             share >= 0.1 ? "0" : share >= 0.01 ? "0.#" : "0.##", CultureInfo.InvariantCulture));
 }

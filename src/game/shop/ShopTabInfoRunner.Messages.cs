@@ -116,5 +116,5 @@ public sealed partial class ShopTabInfoRunner
         EntityId EntityId, MerchandiseData Goods, int Quantity) : IMessage;
 
     public readonly record struct PurchaseCompletedMessage(
-        EntityId EntityId, GivenResourceData[] Given, Delivery Delivery) : IMessage;
+        EntityId EntityId, string Bought, GivenResourceData[] Given, Delivery Delivery) : IMessage;
 }

@@ -19,14 +19,15 @@ public sealed partial class ShopTabInfoRunner
             if (ShopRules.PermitFor(product) is not null)
                 await PlayerData.UserAllowListElements.SyncFromServer(cancel);
             return new PurchaseCompletedMessage(
-                message.EntityId, (result.Response as ShopProductPurchaseResponse)?.GivenResources ?? [], delivery);
+                message.EntityId, ShopLooks.TextOf(product.ProductName),
+                (result.Response as ShopProductPurchaseResponse)?.GivenResources ?? [], delivery);
         });
 
     Command OnPurchaseCompleted(World world, PurchaseCompletedMessage message) =>
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
             SE.Play(SEType.CoinDrop);
-            hub.Frame.Place.Say(Localizer.GetString("SHOP_GOODBYE"));
+            hub.Frame.Place.Say(Localizer.GetStringFormat("SHOP_GOODBYE", message.Bought));
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId), InGameInventoryItemRunner.Receive(message.Given),
                 Orders.ReadBelongings(ChangeUtType.ShopPurchase), Dispatch.Just<RefreshCurrentTabMessage>(),

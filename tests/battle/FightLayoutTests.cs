@@ -503,9 +503,10 @@ public sealed class FightLayoutTests
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
 
         studio.Mimics.Enter(EntityId.NewId(), "", "");
-        foreach (var (seconds, isSeen) in new[] { (2.5f, false), (3, true) }) // the chest passes, and waits beside them
+        foreach (var isSeen in new[] { false, true }) // the chest waits where they stand, until it makes way for a boss
         {
-            studio.Play(seconds);
+            studio.Mimics.Wait(isSeen ? MimicPause.GreatBoss : MimicPause.None);
+            studio.Play(3);
             log.Add(1, 9);
             studio.Play(0.3f);
             Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);

@@ -14,7 +14,7 @@ public sealed class BattleLogUI : IBattleLog
     /// </summary>
     const float LineSeconds = 20;
 
-    /// <summary>A chest whose feet are left of this place on the canvas walks behind the lines.</summary>
+    /// <summary>A chest whose feet are left of this place on the canvas stands behind the lines.</summary>
     const float ChestEdge = 1340;
 
     const float Foot = 96, FootOverHand = 178, Between = 16;

@@ -47,7 +47,7 @@ public sealed class PlaceChoiceUI : Column
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },
             new Label(
-                Localizer.GetString(choices.Count < InGameContents.MAX_PARTY_ADVENTURER_NUM
+                Localizer.GetString(choices.Count < MasterData.PartySlots.GetAll().Count()
                     ? "PARTY_PLACE_FREE" : "PARTY_PLACE_HOME"),
                 TextStyle.Small)
             {

@@ -40,7 +40,7 @@ public sealed class PartyListSlot : Row
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold)
     {
-        Colour = Skin.Text2, Shrink = 1, Least = 28, Margin = (8, 0, 0, 0),
+        Colour = Skin.Text2, Shrink = 1, Least = 28,
     };
     readonly Label name = new("", TextStyle.Head) { Grow = 1, Shrink = 1, Least = 32 };
     readonly PartyTraitsUI traits;
@@ -85,7 +85,7 @@ public sealed class PartyListSlot : Row
                 Children =
                 [
                     new Row { Gap = 8, Children = [name, traits] },
-                    new Row { Height = 56, Gap = 8, Children = [strength, statusText, new Overlay { Grow = 1 }, next] },
+                    new Row { Height = 56, Gap = 16, Children = [strength, statusText, new Overlay { Grow = 1 }, next] },
                     skills,
                 ],
             },

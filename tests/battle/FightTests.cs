@@ -44,11 +44,17 @@ public sealed class FightTests : IDisposable
     }
 
     /// <summary>The last enemy before the boss falls.</summary>
-    void CallBoss()
+    /// <param name="isHasty">The player does not wait for the boss, but strikes all the time.</param>
+    void CallBoss(bool isHasty = false)
     {
         stage.Change((ref RoomInfoState room) => room.NowEnemyCount = room.MaxEnemyCount);
         Strike(Enemy.Hp);
-        stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
+        stage.PlayUntil(() =>
+        {
+            if (isHasty)
+                stage.Send(new InGameTapRunner.TapMessage());
+            return Enemy is { IsBoss: true, Spawned: true };
+        });
     }
 
     /// <summary>The great boss of that room.</summary>
@@ -222,16 +228,21 @@ public sealed class FightTests : IDisposable
         Meet(floor: 1, isKnown, room);
     }
 
-    /// <summary>A party that has met the great boss need not watch his blow again.</summary>
+    /// <summary>
+    /// A party that has met the great boss need not watch his blow again, and a hasty player sees only a moment of it.
+    /// </summary>
     [Theory]
-    [InlineData(false, 6, 9)]
-    [InlineData(true, 2, 5)]
-    public void Nobody_can_strike_a_great_boss_before_he_has_shown_his_blow(bool isKnown, int least, int most)
+    [InlineData(false, false, 6, 9)]
+    [InlineData(true, false, 2, 5)]
+    [InlineData(false, true, 2.5, 3.5)]
+    public void Nobody_can_strike_a_great_boss_before_he_has_shown_his_blow(
+        bool isKnown, bool isHasty, double least, double most)
     {
         StartAtGreatBoss(isKnown);
         var start = stage.Frames.Time;
-        CallBoss();
+        CallBoss(isHasty);
         Assert.InRange((stage.Frames.Time - start).TotalSeconds, least, most);
+        Assert.Equal(Enemy.MaxHp, Enemy.HpAtFirst);
     }
 
     [Fact]
@@ -523,6 +534,8 @@ public sealed class FightTests : IDisposable
         public void ShowHit(EnemyHit hit) { }
         public void ShowPartyHit(LargeNumber damage) { }
         public void AnnounceAttack(string name, float seconds) { }
+        public void Strike() { }
+        public void ShowMiss() { }
         public Task Enter(EntityId id, int place, CharacterModelData.ModelData model, bool isNew) =>
             throw new FileNotFoundException("model");
         public void Leave(EntityId id) { }

@@ -176,16 +176,4 @@ public sealed partial class InGameEnemyRunner
         }
         return Command.None;
     }
-
-    /// <summary>Shows the blow that a great boss has called, and ends when he has struck.</summary>
-    async Task ShowBlow(MonsterData monster, TimeSpan time)
-    {
-        if (!MasterData.MonsterAttack.TryGetData(monster.AttackPattern1Id, out var blow))
-            return;
-        await Showing.OrWithout(() =>
-        {
-            view.AnnounceAttack(Localizer.GetString(blow.Name), (float)time.TotalSeconds);
-            return Frames.Current.Delay(time);
-        });
-    }
 }

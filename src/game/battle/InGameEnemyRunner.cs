@@ -19,7 +19,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         Updater.CaseOf<EnemyUpdateMessage>(OnEnemyUpdate), Updater.CaseOf<SpawnedMessage>(OnSpawned),
         Updater.CaseOf<InGamePlayerRunner.AttackedMessage>(OnAttacked), Updater.CaseOf<DeadMessage>(OnDead),
         Updater.CaseOf<DeathCompulsoryMessage>(OnDeathCompulsory), Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
-        Updater.CaseOf<EnemyDamageMessage>(OnEnemyDamage), AttackUpdater());
+        Updater.CaseOf<EnemyDamageMessage>(OnEnemyDamage), Updater.CaseOf<InGameTapRunner.TapMessage>(OnTap),
+        AttackUpdater());
 
     Command OnEnemyUpdate(World world, EnemyUpdateMessage _)
     {
@@ -89,39 +90,6 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             Meeting = meeting, GuardsNewRoom = IsRoomNew(world),
             HealthAtFirst = (float)(double)(enemy.Hp / enemy.MaxHp), GetsTired = enemy.IsMatch,
         };
-    }
-
-    /// <summary>A great boss is an event: he comes when the player can see it.</summary>
-    /// <param name="splash">The damage that hits the enemy as soon as it stands there.</param>
-    Command Enter(MonsterData monster, EnemyModel model, LargeNumber splash)
-    {
-        var shown = ShowNext();
-        var hasPose = model.Pose > TimeSpan.Zero;
-        if (hasPose)
-            render.CheckFirstEnemySpawned(); // the curtain opens for it
-        return Dispatch.FromTask(async (_, _) =>
-        {
-            await UntilSeen();
-            await Showing.OrWithout(() => view.Enter(model));
-            // Behind the curtain nobody would see it slide in, only wait for it.
-            if (hasPose || ScreenManager.IsLoaded())
-                await Frames.Current.Delay(model.Entrance + model.Pose);
-            shown.ThrowIfCancellationRequested();
-            await UntilSeen();
-            // Whoever opens a window meanwhile would miss it.
-            for (var isMissed = model.Blow > TimeSpan.Zero; isMissed; isMissed = await UntilSeen())
-                await ShowBlow(monster, model.Blow);
-            shown.ThrowIfCancellationRequested();
-            return new SpawnedMessage(model.IsBoss, model.IsMiniBoss) { Splash = splash };
-        });
-
-        async Task<bool> UntilSeen()
-        {
-            var wasHidden = false;
-            if (model.IsGreat)
-                await Showing.OrWithout(async () => wasHidden = await view.UntilSeen(shown));
-            return wasHidden;
-        }
     }
 
     /// <summary>

@@ -12,7 +12,7 @@ sealed class EnemyLights(FightPicture fight)
     const float Heavy = 0.04f;
 
     static readonly Vector3 Fire = new(1, .55f, .2f), Light = new(1, .92f, .7f), Hand = new(1, .68f, .28f);
-    static readonly Vector3 Blade = new(.45f, .8f, 1), Wrath = new(1, .16f, .12f);
+    static readonly Vector3 Blade = new(.45f, .8f, 1), Wrath = new(1, .16f, .12f), Steel = new(.75f, .9f, 1);
 
     readonly Random dice = new();
     int hitsInSight;
@@ -78,6 +78,19 @@ sealed class EnemyLights(FightPicture fight)
             }
         });
     }
+
+    /// <summary>A blow that comes too early: cold sparks fly back to where it came from.</summary>
+    public void GlanceOff(Actor monster) => fight.After(FightTaps.FlightSeconds, () => fight.Play(HitSeconds, clock =>
+    {
+        var (place, part, fade) = (Breast + monster.Shift, clock / HitSeconds, 1 - clock / HitSeconds);
+        fight.Sparks.Add(new(place, 1 + part, Steel, fade * fade, Glow.Star, 45));
+        for (var number = 0; number < 6; number++)
+        {
+            var (sin, cos) = MathF.SinCos(1.9f + number * 0.4f);
+            var away = 0.4f + (1.3f + number % 3 * 0.4f) * Ease.Out(part);
+            fight.Sparks.Add(new(place + away * new Vector3(cos, sin, 0), 0.2f, Steel, fade));
+        }
+    }));
 
     /// <summary>The last blow is the heaviest. A boss bursts in several places.</summary>
     public void Burst(bool isBoss)

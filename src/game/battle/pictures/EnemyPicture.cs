@@ -184,16 +184,27 @@ public sealed class EnemyPicture : IEnemyView
         });
     }
 
+    public void Strike()
+    {
+        if (call is not null && Monster is { Burnt: 0 } monster)
+            Strike(monster);
+    }
+
+    public void ShowMiss()
+    {
+        if (Monster is { IsReady: true } monster)
+            lights.GlanceOff(monster);
+    }
+
     /// <summary>
     /// Strikes somebody down, with the blow that was called, if there is one. Returns in how many seconds it lands.
     /// </summary>
     public float Deliver()
     {
-        if (Monster is not { Burnt: 0 } monster)
-            return 0;
-        if (call is not null)
-            Strike(monster);
-        return monster.Act == Act.Swing ? MathF.Max(0, monster.Since + Blows.UntilHit - fight.Now) : 0;
+        Strike();
+        return Monster is { Burnt: 0, Act: Act.Swing } monster
+            ? MathF.Max(0, monster.Since + Blows.UntilHit - fight.Now)
+            : 0;
     }
 
     /// <summary>Somebody has hit it. It cannot both flinch and strike.</summary>

@@ -7,7 +7,10 @@ public sealed class FightTaps : ITaps
 {
     public const string FieldName = "Fight";
 
-    const float SparkSeconds = 0.2f, FlightSeconds = 0.1f;
+    /// <summary>How long a blow takes from the finger to the enemy.</summary>
+    public const float FlightSeconds = 0.1f;
+
+    const float SparkSeconds = 0.2f;
 
     static readonly Vector3 Light = new(1, .92f, .7f), Warm = new(1, .6f, .2f);
 

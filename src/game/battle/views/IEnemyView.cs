@@ -34,6 +34,12 @@ public interface IEnemyView
     /// <summary>It will strike in so many seconds, and calls the name of its blow.</summary>
     void AnnounceAttack(string name, float seconds);
 
+    /// <summary>It does not wait any longer with the blow that it has called.</summary>
+    void Strike();
+
+    /// <summary>The player has struck before it could be hit. It does not mind.</summary>
+    void ShowMiss();
+
     /// <summary>Without a picture: it is there at once and dies in the time that a death takes.</summary>
     sealed class Unseen : IEnemyView
     {
@@ -44,6 +50,8 @@ public interface IEnemyView
         public void ShowHit(EnemyHit hit) { }
         public void ShowPartyHit(LargeNumber damage) { }
         public void AnnounceAttack(string name, float seconds) { }
+        public void Strike() { }
+        public void ShowMiss() { }
     }
 }
 

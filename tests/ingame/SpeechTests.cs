@@ -348,6 +348,20 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("", Call());
     }
 
+    /// <summary>A strong party skips rooms at every other boss, and others have something to say, too.</summary>
+    [Fact]
+    public void Only_the_first_of_many_short_cuts_is_told_over_other_words()
+    {
+        var purse = new PlayerDataUI(studio.Layout);
+        foreach (var (rooms, isTold) in new[] { (5, true), (4, false) })
+        {
+            Strip.Say(new("mimic", "It had been saving up."));
+            purse.ShowSkip(rooms, isShortCut: true);
+            studio.Play(5);
+            Assert.Equal(isTold, Said.Contains($"{rooms} rooms further"));
+        }
+    }
+
     [Fact]
     public void Every_tap_beside_the_help_reaches_the_fight()
     {

@@ -21,7 +21,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
 
     // Settings: the player has read about it.
     internal const string GreatBoss = "InGame/HasSeenGreatBoss";
-    const string Blow = "InGame/HasSeenBlow", Beaten = "InGame/HasSeenBeaten", Sweep = "InGame/HasSeenSweep",
+    const string Blow = "InGame/HasSeenBlow", Beaten = "InGame/HasSeenBeaten",
         ShortCut = "InGame/HasSeenShortCut";
 
     int met;
@@ -36,7 +36,6 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>(OnSpawned), Updater.CaseOf<SeenMessage>(OnSeen),
         Updater.CaseOf<InGameEnemyRunner.BlowAnnouncedMessage>(OnBlowAnnounced),
-        Updater.CaseOf<InGameStageRunner.RoomUpdateMessage>((_, message) => ExplainSkip(message)),
         Updater.CaseOf<InGameEnemyRunner.EnemyAttackRequestMessage>(OnStruck));
 
     public static string WordsOf(MonsterData monster) => Localizer.GetString(monster.Name.Replace("_NAME", "_TEXT"));
@@ -120,7 +119,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         // An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet.
         if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
             && !IsExplained(ShortCut))
-            return Render.Just(_ => ExplainShortCut());
+            return Render.Just(_ => Explain(ShortCut, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true));
         if (NumbersOf(world, enemy) is { } explain)
             return Render.Just(_ => explain());
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds
@@ -206,18 +205,6 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
         var now = met;
         Explain(Blow, "INGAME_BOSS_BLOW", () => met != now);
     }
-
-    /// <summary>The number of rooms beside the pennant says how many, and not why.</summary>
-    Command ExplainSkip(InGameStageRunner.RoomUpdateMessage message) => Render.Just(_ =>
-    {
-        if (message.IsTeleport)
-            ExplainShortCut();
-        else if (message.SplashRoomCount > 1)
-            Explain(Sweep, "INGAME_SWEEP");
-    });
-
-    void ExplainShortCut() =>
-        Explain(ShortCut, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true);
 
     static bool IsExplained(string key) => Preferences.GetInt(key) != 0;
 

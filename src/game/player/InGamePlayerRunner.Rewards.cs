@@ -36,7 +36,7 @@ public sealed partial class InGamePlayerRunner
         var shown = teleported > 0 ? (int)skipped : bosses;
         return Command.Batch(
             jackpot,
-            shown >= 2 ? Render.Just(_ => view.ShowSkip(shown)) : Command.None,
+            shown >= 2 ? Render.Just(_ => view.ShowSkip(shown, isShortCut: teleported > 0)) : Command.None,
             Dispatch.Just(_ => new InGameStageRunner.RoomUpdateMessage(
                 IsTeleport: teleported > 0, isSplash, skipped, bosses, next, gold)));
     }

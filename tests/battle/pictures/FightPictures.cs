@@ -61,7 +61,6 @@ static class FightPictures
         purse.Show(new(2.42e6, 29.88, 0, IsTaught: true));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);
         purse.ShowBuff("damage_up", 200, GameTimer.Now);
-        purse.ShowSkip(7);
         studio.Play(1);
         purse.ShowGain(16.4e3);
         studio.Play(0.2f);
@@ -83,6 +82,7 @@ static class FightPictures
         _ = studio.Enemy.Enter(new(9, IsBoss: true, IsMiniBoss: true));
         studio.Enemy.Show(new("Captain Bathtub", 0.97f, 381e6, IsBoss: true, HasTeleporter: false, 29.2f));
         purse.Say(Localizer.GetString("INGAME_AdventurerSpeechBalloonUI_ALLDODGE"));
+        purse.ShowSkip(7, isShortCut: true);
         studio.Play(0.7f);
         Strike(studio);
         return studio.Shoot();

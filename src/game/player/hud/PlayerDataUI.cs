@@ -8,6 +8,12 @@ public sealed class PlayerDataUI : IPlayerDataView
     const double MostTokens = 999_999.99;
     const float SkipSeconds = 2, SecondsOfLuck = 3;
 
+    /// <summary>For so long the player may wonder where the rooms are that his party has skipped.</summary>
+    const float SecondsOfWonder = 12;
+
+    /// <summary>Whoever skips rooms again so soon does it all the time, and all other words go first.</summary>
+    const double UsualPause = 20;
+
     readonly CurrencyPill gold = new("gold") { Grow = 480, Name = "Gold" };
     readonly CurrencyPill ut = new("token_ut", Numbers.Token) { Grow = 380, Name = "Ut" };
     readonly CurrencyPill matic = new("coin_chain", Numbers.Token) { Grow = 356 };
@@ -32,6 +38,7 @@ public sealed class PlayerDataUI : IPlayerDataView
     LargeNumber owned;
     Tooltip? spelled;
     Motion? rising, waiting;
+    double skippedAt = double.NegativeInfinity;
 
     public PlayerDataUI(InGameLayout layout)
     {
@@ -79,12 +86,26 @@ public sealed class PlayerDataUI : IPlayerDataView
             0.9f, Ease.Out, part => (gain.Shift, gain.Opacity) = (new(0, 24 * (1 - part)), 1 - part * part));
     }
 
-    public void ShowSkip(int rooms)
+    public void ShowSkip(int rooms, bool isShortCut)
     {
+        TellOfSkip(rooms, isShortCut);
         (skip.Text, skip.IsVisible) = ($"+{rooms}", true);
         skip.Pop();
         waiting?.Stop();
         waiting = skip.Tween(SkipSeconds, Ease.Linear, part => skip.IsVisible = part < 1);
+    }
+
+    /// <summary>The number on the pennant is easily missed.</summary>
+    void TellOfSkip(int rooms, bool isShortCut)
+    {
+        var last = skippedAt;
+        skippedAt = skip.Screen?.Time ?? 0;
+        speech.Say(new(
+            isShortCut ? "teleporter" : "boss",
+            Localizer.GetStringFormat(isShortCut ? "INGAME_SHORT_CUT_TAKEN" : "INGAME_SWEEP", rooms))
+        {
+            Turn = skippedAt - last < UsualPause ? Saying.Rank.Remark : Saying.Rank.News, Patience = SecondsOfWonder,
+        });
     }
 
     public void ShowJackpot(LargeNumber times) =>

@@ -8,8 +8,9 @@ public interface IPlayerDataView
     /// <summary>Gold flies in.</summary>
     void ShowGain(LargeNumber gold);
 
-    /// <summary>The party has skipped so many rooms at once.</summary>
-    void ShowSkip(int rooms);
+    /// <summary>The party has come so many rooms further at once.</summary>
+    /// <param name="isShortCut">Otherwise one blow was enough for all of them.</param>
+    void ShowSkip(int rooms, bool isShortCut);
 
     /// <summary>An enemy had so many times the usual gold on him.</summary>
     void ShowJackpot(LargeNumber times);
@@ -30,7 +31,7 @@ public interface IPlayerDataView
     {
         public void Show(PlayerDataLook look) { }
         public void ShowGain(LargeNumber gold) { }
-        public void ShowSkip(int rooms) { }
+        public void ShowSkip(int rooms, bool isShortCut) { }
         public void ShowJackpot(LargeNumber times) { }
         public void ShowBuff(string icon, int seconds, DateTime since) { }
         public void Say(string text, bool isBad, float patience, Func<bool>? isOver) { }

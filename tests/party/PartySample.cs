@@ -22,7 +22,7 @@ sealed class PartySample
         tab.Heads[0].Show("Party 1", 5.12e6);
         tab.Heads[1].Show("Party 2", 3.52e6);
         tab.Show(new(
-            new(8.64e6, Resting: 2), HomeBonus: 0.35, PartyTools.All, People: 12, Struck: 2,
+            new(8.64e6, "2 down"), HomeBonus: 0.35, PartyTools.All, People: 12, Struck: 2,
             GainOfAuto: 1.7, CanRefill: true, Waiting: (0, 0), Call: default,
             Raise: (4.2e5, 3, "", 1.3e6, Saved: 1), Next: null, IsUnlocking: false));
         _ = new FooterUI(Screen);

@@ -105,6 +105,22 @@ public sealed class PartyTabTests
         Assert.True(stage.Run.Screen.Shows($"×{PartyChange.Times((double)lent)} by skills"));
     }
 
+    [Fact]
+    public void Who_lies_in_the_party_that_nobody_watches_has_a_name_and_a_place()
+    {
+        using var stage = new PartyStage(slots: 8);
+        stage.Strike(8);
+        stage.Run.Step(5);
+        var name = PlayerData.UserAdventurer.GetData(stage.Adventurer(8)).Name;
+        Assert.True(stage.Run.Screen.Shows($"{name} down in party 2"));
+        stage.Strike(7);
+        stage.Run.Step(5);
+        Assert.True(stage.Run.Screen.Shows("2 down in party 2"));
+        stage.Watch(party: 2);
+        stage.Run.Step(5);
+        Assert.True(stage.Run.Screen.Shows("2 down"));
+    }
+
     [Theory, MemberData(nameof(Purchases))]
     public void A_button_lives_on_after_every_trouble(Purchase what, Trouble trouble)
     {

@@ -5,9 +5,9 @@ namespace OSTREL.Common;
 /// </summary>
 public sealed class DealtDamageUI : Column
 {
-    /// <param name="Resting">How many adventurers are missing in it.</param>
+    /// <param name="Resting">Who is missing in it; empty for nobody.</param>
     /// <param name="Lent">How many times as much skills make of it; empty without any.</param>
-    public readonly record struct Look(Amount Damage, int Resting = 0, string Lent = "");
+    public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "");
 
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
@@ -31,8 +31,8 @@ public sealed class DealtDamageUI : Column
     public void Show(Look look)
     {
         dealt = look.Damage;
-        var (isWeak, wasLent) = (look.Resting > 0, lent.IsVisible);
-        resting.Text = Localizer.GetStringFormat("INGAME_Damage_RESTING", look.Resting);
+        var (isWeak, wasLent) = (look.Resting.Length > 0, lent.IsVisible);
+        resting.Text = look.Resting;
         lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;

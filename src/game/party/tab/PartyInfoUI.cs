@@ -121,6 +121,9 @@ public sealed partial class PartyInfoUI : Column
         init => scroll.Start = value;
     }
 
+    /// <summary>Two buttons leave little room for words beside them.</summary>
+    public bool IsHeadFull => letIn.IsVisible && (call.IsVisible || raise.IsVisible);
+
     /// <summary>By party, from 0.</summary>
     public IReadOnlyList<PartyHeadUI> Heads => heads;
 

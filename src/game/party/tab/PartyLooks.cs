@@ -93,8 +93,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var lent = now.Rules.LentStrength();
         view.Show(new(
             new(
-                (damage * lent).Shown, isWeak ? fighters.Count(fighter => fighter is { Status.IsOn: true }) : 0,
-                PlayerInfoUIRunner.Lent(lent)),
+                (damage * lent).Shown, isWeak ? RestingOf(entities) : "", PlayerInfoUIRunner.Lent(lent)),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
@@ -103,6 +102,23 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
                 ? (all.Price.Shown, all.Leaping, prices.Leaper, all.Gain.Shown, PartSaved(all.Price, now.Gold))
                 : null,
             newcomer, isUnlocking));
+    }
+
+    /// <summary>
+    /// Who cannot fight. Those of another party lie where the player does not see them, so he reads where that is, if
+    /// there is room for it.
+    /// </summary>
+    string RestingOf(ReadOnlyEntityCollection entities)
+    {
+        var places = Enumerable.Range(1, fighters.Length)
+            .Where(order => fighters[order - 1] is { Status.IsOn: true }).ToArray();
+        var parties = places.Select(order => new PartyPlace(order).Party).Distinct().ToArray();
+        return parties is not [var party] || party == InGameStageRunner.NumberOfWatchedParty(entities)
+            || view.IsHeadFull
+            ? Localizer.GetStringFormat("INGAME_Damage_RESTING", places.Length)
+            : places is [var only]
+            ? Localizer.GetStringFormat("INGAME_Damage_ONEAWAY", people[only - 1].Person.Name, party)
+            : Localizer.GetStringFormat("INGAME_Damage_MANYAWAY", places.Length, party);
     }
 
     /// <summary>

@@ -75,7 +75,7 @@ public sealed partial class PlayerInfoUIRunner
         var (now, own) = (TapDamageAt(world, level), TapDamageAt(world, level, calm));
         var alone = calm.TotalTapDamage(level, partyDamage: 0, ceiling: true);
         return new(
-            new(now.Shown, Resting: 0, Lent(now / own)),
+            new(now.Shown, Lent: Lent(now / own)),
             (int)(100 * (1 - (double)(alone / own))),
             PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
             hasBag ? items.Sum(CountOf) : null);

@@ -31,7 +31,8 @@ public sealed class RestlessPlayerTests
         }
 
         run.Play(15);
-        Assert.Empty(WebRequest.Instance.GetRequestApiNames());
+        // The run reports every few seconds, perhaps just now.
+        run.PlayUntil(() => !WebRequest.Instance.GetRequestApiNames().Any(), seconds: 1);
         Assert.True(run.Look<InGameBattleRunner.State>().IsInProgress);
         // One fighter for each slot, and each in his own.
         var fighters = run.Read(world => world.Entities

@@ -15,11 +15,11 @@ public sealed class PlaceChoiceUI : Column
 
     /// <param name="skills">What he can do for the party.</param>
     /// <param name="choices">
-    /// The best first. Its button is green if that is worth a farewell, unless something speaks against it.
+    /// The best first. The first one that is worth a farewell, and against which nothing speaks, has a green button.
     /// </param>
     public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
-        var best = choices is [{ Room.IsProposed: true, But: "" } first, ..] ? first : null;
+        var best = choices.FirstOrDefault(static choice => choice is { Room.IsProposed: true, But: "" });
         Children =
         [
             new Row

@@ -30,7 +30,7 @@ public sealed partial record Lineup
 
     /// <summary>Names the party as well where it is another one, so that nobody seems lost.</summary>
     /// <param name="now">The place as it is counted through all parties.</param>
-    public static string WhereTo(string name, int now, int then)
+    static string WhereTo(string name, int now, int then)
     {
         var place = new PartyPlace(now);
         return place.Party == new PartyPlace(then).Party

@@ -10,17 +10,16 @@ sealed partial class PartyLooks
     {
         if (exchanged.Count == 0)
             return;
-        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former, one.Place)))]);
+        view.ShowPartings([.. exchanged.Select(one => (one.Place, WordsOf(one.Former)))]);
         exchanged.Clear();
     }
 
-    PartingWords WordsOf(PartyListSlot.Person former, int place)
+    PartingWords WordsOf(PartyListSlot.Person former)
     {
-        var now = Array.FindIndex(people, place => place.Person?.UserAdventurerId == former.UserAdventurerId);
-        if (now < 0)
-            return new(
-                former.Born, Localizer.GetStringFormat(
-                    "INGAME_PartyListSlot_LEAVES", former.Name, PersonalWords.FarewellOf(former.Born)));
-        return new(former.Born, Lineup.WhereTo(former.Name, now + 1, place + 1));
+        var stays = Array.Exists(people, place => place.Person?.UserAdventurerId == former.UserAdventurerId);
+        return new(former.Born, stays
+            ? Localizer.GetStringFormat("INGAME_PartyListSlot_BEFORE", former.Name)
+            : Localizer.GetStringFormat(
+                "INGAME_PartyListSlot_LEAVES", former.Name, PersonalWords.FarewellOf(former.Born)));
     }
 }

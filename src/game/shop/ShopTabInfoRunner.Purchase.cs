@@ -27,7 +27,7 @@ public sealed partial class ShopTabInfoRunner
         Orders.Receive(world, message.EntityId, message.Delivery, () =>
         {
             SE.Play(SEType.CoinDrop);
-            hub.Frame.Place.Say(Localizer.GetStringFormat("SHOP_GOODBYE", message.Bought));
+            hub.Frame.Place.Say(string.Format(Turns.Next("SHOP_GOODBYE", "Shop/Goodbye"), message.Bought));
             return Command.Batch(
                 PopupRunner.ClosePopup(popups, message.EntityId), InGameInventoryItemRunner.Receive(message.Given),
                 Orders.ReadBelongings(ChangeUtType.ShopPurchase), Dispatch.Just<RefreshCurrentTabMessage>(),

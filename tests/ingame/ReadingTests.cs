@@ -40,19 +40,6 @@ public sealed class ReadingTests
     }
 
     [Fact]
-    public void Who_presses_a_friends_card_sees_it_before_the_help_about_it()
-    {
-        using var care = new CareStage();
-        var run = care.Run;
-        SubTutorial.Clear();
-        run.Play(3); // what opens sooner has opened by itself
-        care.OpenSheet();
-        run.Play(8);
-        run.Act(() => run.Screen.Tap(Assert.Single(run.Screen.Windows).CloseButton.Name));
-        run.PlayUntil(() => run.Screen.Shows("A friend’s page"), seconds: 20);
-    }
-
-    [Fact]
     public void A_look_into_the_menu_is_no_reading()
     {
         using var run = new RunStage();

@@ -51,20 +51,16 @@ public sealed class SubTutorialRunner(PopUpUI popups) : IInGameRunner, IMintCont
             _ => Command.None,
         };
 
-    /// <summary>Whoever has just pressed a card wants to see that first, so the help comes after it.</summary>
     static Command OnAdventurerOpened(World world, AdventurerDetailRunner.OpenMsg message) =>
         message.OpenType != AdventurerDetailUI.OpenType.Sell
         && !world.Entities.Any<MintContentsRunner.MintContentsState>(_ => true)
         && PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
         && adventurer is { Adventurer: { IsNft: true, Rarity: not "genesis" } }
-        && Find(PlaceTypeEnum.AdventurerDetail, "0").TryGet(out var open)
-            ? ReadingRunner.WhenQuiet("friend", open)
+            ? Open(PlaceTypeEnum.AdventurerDetail, "0")
             : Command.None;
 
-    static Command Open(PlaceTypeEnum place, string param) => Find(place, param).WithDefault(Command.None);
-
-    static Maybe<Command> Find(PlaceTypeEnum place, string param) =>
-        Find(place, param, Localizer.GetString("COMMON_Common_OK"), Command.None);
+    static Command Open(PlaceTypeEnum place, string param) =>
+        Find(place, param, Localizer.GetString("COMMON_Common_OK"), Command.None).WithDefault(Command.None);
 
     /// <summary>The window opens once its pictures are painted, or when that takes too long.</summary>
     static Maybe<Command> Find(PlaceTypeEnum place, string param, string answer, Command then)

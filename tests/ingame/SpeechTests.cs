@@ -86,6 +86,18 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Fact]
+    public void What_helps_against_a_boss_is_said_before_what_a_chest_has_held()
+    {
+        studio.Mimics.Tell("Chest", "It had been saving up.", amount: "", isGold: false);
+        studio.Play(1);
+        new FirstSightRunner(studio.Layout).ExplainBlow();
+        studio.Play(0.5f);
+        Assert.Contains("Tap whoever is down", Said);
+        studio.Play(9);
+        Assert.Contains("It had been saving up.", Said);
+    }
+
+    [Fact]
     public void What_was_interrupted_is_not_said_again_when_it_has_grown_old()
     {
         Strip.Say(new("boss_great", "is relieved. The crows are booing.") { Patience = 3 });

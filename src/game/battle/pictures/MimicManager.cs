@@ -15,8 +15,8 @@ public sealed class MimicManager : IMimicViews
     /// </summary>
     const float Watching = 30;
 
-    /// <summary>What was in a chest is told within this time. Later nobody knows which chest it was.</summary>
-    static readonly TimeSpan AgeOfNews = TimeSpan.FromSeconds(20);
+    /// <summary>What was in a chest is told within so many seconds. Later nobody knows which chest it was.</summary>
+    const float AgeOfNews = 20;
 
     /// <summary>A mimic that is nearer to the side of the picture cannot be recognised, and is not announced.</summary>
     const float Edge = 90;
@@ -81,15 +81,12 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text, string amount, bool isGold)
-    {
-        var end = Frames.Current.RealTime + AgeOfNews;
+    public void Tell(string name, string text, string amount, bool isGold) =>
         layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
         {
-            Amount = amount, Turn = Saying.Rank.Answer, Colour = Skin.Jade.Low, IsImportant = !isGold,
-            IsOver = () => Frames.Current.RealTime > end,
+            Amount = amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low, IsImportant = !isGold,
+            Patience = AgeOfNews,
         });
-    }
 
     void OnTap(SKPoint point)
     {

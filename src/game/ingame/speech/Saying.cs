@@ -17,6 +17,11 @@ public sealed record Saying(string Icon, string Words, string Name = "")
         /// <summary>Soon nobody needs it any more: it goes before all who wait.</summary>
         Urgent,
 
+        /// <summary>
+        /// What the player has just caught. No other news keep him waiting, but what the fight asks for is said first.
+        /// </summary>
+        Find,
+
         News,
 
         /// <summary>Only while nobody else wants to speak.</summary>

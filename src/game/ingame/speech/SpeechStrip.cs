@@ -131,19 +131,21 @@ public sealed class SpeechStrip : Overlay
             _ = SpeakInTurn();
         else if (speaking.Turn == Saying.Rank.Remark && saying.Turn < Saying.Rank.News)
             reading?.Stop();
-        else if (saying.Turn == Saying.Rank.Answer)
-            LetPass(speaking);
+        else if (IsAhead(saying.Turn, speaking.Turn))
+            LetPass(speaking, next: saying);
     }
 
+    /// <summary>Whether somebody with this turn does not wait until the other has finished.</summary>
+    static bool IsAhead(Saying.Rank turn, Saying.Rank other) =>
+        turn < other && (turn is Saying.Rank.Answer or Saying.Rank.Find || other == Saying.Rank.Find);
+
     /// <summary>What has hardly been read is said once more.</summary>
-    void LetPass(Saying interrupted)
+    void LetPass(Saying interrupted, Saying next)
     {
-        if (interrupted.Turn == Saying.Rank.Answer || waiting.Exists(other => other.Saying == interrupted))
+        if (waiting.Exists(other => other.Saying == interrupted))
             return;
         if (!IsKnown(interrupted))
-            waiting.Insert(
-                waiting.FindLastIndex(static other => other.Saying.Turn == Saying.Rank.Answer) + 1,
-                (interrupted, speakingUntil));
+            waiting.Insert(waiting.FindIndex(other => other.Saying == next) + 1, (interrupted, speakingUntil));
         reading?.Stop();
     }
 
@@ -168,7 +170,7 @@ public sealed class SpeechStrip : Overlay
         Settle();
     }
 
-    static bool IsPressing((Saying Saying, double Until) other) => other.Saying.Turn <= Saying.Rank.Urgent;
+    static bool IsPressing((Saying Saying, double Until) other) => other.Saying.Turn <= Saying.Rank.Find;
 
     /// <summary>Who may be seen while nobody speaks.</summary>
     void Settle()

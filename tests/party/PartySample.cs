@@ -88,6 +88,7 @@ sealed class PartySample
             people[place], Level: 48, Damage: 1.9e6 * (1 + time), buys, offer, Count: 10,
             new(50, 2.4, HasSkill: place == 0),
             Price: 482e3 * (1 + time), Gain: 96e3 * (1 + time), place == 2 ? "status_stun" : "",
-            place == 2 ? "Petrified, back in 12 min" : "", IsAdvised: place == 1, IsBusy: false);
+            place == 2 ? "Petrified, back in 12 min" : "", IsPupil: place == 1,
+            IsAdvised: place == 1, IsBusy: false);
     }
 }

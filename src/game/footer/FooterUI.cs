@@ -124,7 +124,10 @@ public sealed class FooterUI
 
     public void SetPlayerTabNotificationIcon(bool isActive) => ShowNews(FooterType.PlayerInfo, isActive);
     public void SetPartyNotificationIcon(bool isActive) => ShowNews(FooterType.PartyInfo, isActive);
-    public void SetRelicNotificationIcon(bool isActive) => ShowNews(FooterType.Artifact, isActive);
+
+    /// <param name="canFind">A new relic helps at once. Levels of the old ones can be bought at any time.</param>
+    public void SetRelicNotificationIcon(bool canFind, bool canRaise) =>
+        ShowNews(FooterType.Artifact, canFind ? -1 : canRaise ? Badge.AtLeisure : 0);
 
     /// <summary>Adventurers are for sale that the player has not seen yet.</summary>
     public void SetAdventurerSaleNotificationIcon(bool isActive)
@@ -142,8 +145,10 @@ public sealed class FooterUI
         tabs.Build(tabs.Chosen);
     }
 
-    void ShowNews(FooterType type, bool isNew) =>
-        tabs.ShowNews(Array.FindIndex(Tabs, tab => tab.Type == type), isNew ? -1 : 0);
+    void ShowNews(FooterType type, bool isNew) => ShowNews(type, isNew ? -1 : 0);
+
+    void ShowNews(FooterType type, int count) =>
+        tabs.ShowNews(Array.FindIndex(Tabs, tab => tab.Type == type), count);
 
     static Overlay Cover(Node sign, Ground veil) => new()
     {

@@ -59,6 +59,10 @@ public sealed class SideCommonUI
     public void SetOptionNoticeBatch(bool isActive) => option.News = isActive ? Badge.AtLeisure : 0;
     public void ShowAdvice(bool isNew) => advice.News = isNew ? -1 : 0;
 
-    /// <summary>The mark at the options stays for a guest's whole life, and would soon call for nothing.</summary>
-    void CountNews() => menu.News = (inbox.IsVisible ? inbox.News : 0) + notification.News;
+    /// <summary>
+    /// Presents and notices wait for as long as the player likes. The mark at the options stays for a guest's whole
+    /// life, and would soon call for nothing.
+    /// </summary>
+    void CountNews() =>
+        menu.News = (inbox.IsVisible && inbox.News > 0) || notification.News > 0 ? Badge.AtLeisure : 0;
 }

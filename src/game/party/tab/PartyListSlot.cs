@@ -28,15 +28,17 @@ public sealed class PartyListSlot : Row
     /// <param name="Count">The levels that one press buys.</param>
     /// <param name="Status">The icon of what has struck the adventurer.</param>
     /// <param name="StatusText">What it is and how long it lasts. He does no damage meanwhile.</param>
+    /// <param name="IsPupil">The first who can learn from a shard: it is enough to mark one.</param>
     /// <param name="IsAdvised">The number of levels is the one that the adviser has promised.</param>
     /// <param name="IsBusy">A purchase is on its way.</param>
     public readonly record struct Look(
         Person Person, double Level, Amount Damage, PartyInfoUIRunner.CoinConsumType Buys, Offer Offer, double Count,
-        Jump Next, Amount Price, Amount Gain, string Status, string StatusText, bool IsAdvised, bool IsBusy);
+        Jump Next, Amount Price, Amount Gain, string Status, string StatusText, bool IsPupil, bool IsAdvised,
+        bool IsBusy);
 
     readonly PlaceSign place;
     readonly ThumbnailUI thumbnail = new();
-    readonly Badge news = new();
+    readonly Badge pupil = new();
     readonly Icon status = new("", 72) { Right = -12, Bottom = 0 };
     readonly Label statusText = new("", TextStyle.Small.Bold)
     {
@@ -74,7 +76,7 @@ public sealed class PartyListSlot : Row
         skills.Meaning = () => new(Localizer.GetString("INGAME_PartyCompact_SKILLS"), shown.Person.SkillWords);
         skills.OnClick = () => Screen!.ShowTooltip(skills, skills.Meaning());
         thumbnail.Add(status);
-        thumbnail.Add(news);
+        thumbnail.Add(pupil);
         place = new(new PartyPlace(order).InParty) { Name = $"Place {order}" };
         Children =
         [
@@ -167,7 +169,7 @@ public sealed class PartyListSlot : Row
             buy.Show(look.Offer, TextOf(look), look.Price, look.Gain);
         else
             buy.CountTo(look.Price, look.Gain);
-        buy.IsWaiting = look.IsBusy;
+        (buy.IsWaiting, pupil.Count) = (look.IsBusy, look.IsPupil ? Badge.AtLeisure : 0);
         shown = look;
     }
 
@@ -176,7 +178,7 @@ public sealed class PartyListSlot : Row
         thumbnail.Init(person.Born);
         // Who has not trained yet would only show a second 1 beside the slot's.
         thumbnail.Level = int.TryParse(person.Mastery, out var mastery) && mastery > 1 ? mastery : 0;
-        (name.Text, news.Count) = (person.Name, person.CanLearn ? -1 : 0);
+        name.Text = person.Name;
         traits.Show(person.Born, person.IsAtHome);
         ShowSigns(person);
     }

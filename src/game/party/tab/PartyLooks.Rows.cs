@@ -60,10 +60,14 @@ sealed partial class PartyLooks
         row.Show(new(
             person, (double)slot.Level, damage.Shown, offer.Buys, OfferOf(offer, now.Gold), offer.Next.Levels,
             isRising ? NextJump(now.Rules, slot, parameters, person.Born, level) : default,
-            offer.Next.Cost.Shown, gain.Shown, icon, trouble,
+            offer.Next.Cost.Shown, gain.Shown, icon, trouble, IsPupil(place),
             AdviceRunner.LevelsForSlot(now.World.Entities, slot.Order, usual: 0) != 0, IsBusy: isUnlocking));
         return slot is { IsUnlock: true, IsEnbale: true } && fighters[place] is not null ? (damage, whole) : default;
     }
+
+    /// <summary>Whom the adviser would teach: one shard is no reason to mark everybody who could use it.</summary>
+    bool IsPupil(int place) =>
+        place == Array.FindIndex(people, static one => one.Person is { CanLearn: true });
 
     /// <summary>
     /// What the next press teaches, or else the level for which it pays to go on: the one that the press reaches, or

@@ -36,7 +36,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen
             (points, _, world) =>
             {
                 view.SetSkillPointValue(points.Item1, points.Item1 + points.Item2);
-                view.HasNews = SkillBoardLooks.CanFurnish(world.Entities);
+                view.CanFurnish = SkillBoardLooks.CanFurnish(world.Entities);
             }),
         Dispatch.OnEvent(view.OnOpenClick, _ => new OpenMsg()));
 

@@ -15,6 +15,6 @@ public sealed class PlayerSkillBoardUI : Overlay
     public void SetSkillPointValue(int unallocated, int total) => tile.Amount =
         total > 0 ? $"{unallocated}/{total}" : Localizer.GetString("INGAME_SkillBoardUI_NOPOINTS");
 
-    /// <summary>The points last for another room.</summary>
-    public bool HasNews { set => tile.News = value ? -1 : 0; }
+    /// <summary>The points last for another room. The player may just as well save them.</summary>
+    public bool CanFurnish { set => tile.News = value ? Badge.AtLeisure : 0; }
 }

@@ -25,8 +25,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         DiscoveryUpdater(), DetailUpdater());
 
     /// <summary>
-    /// A relic that waits to be found is news until it is. Points that only last for a level may be saved by whoever
-    /// has seen them.
+    /// A relic that waits to be found is news until it is. Points that only last for a level are no more than a hint,
+    /// and may be saved by whoever has seen them.
     /// </summary>
     Command ShowNews()
     {
@@ -41,10 +41,10 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 if (known.IsOpen || known.Points < seen)
                     seen = known.Points;
                 footer.SetRelicNotificationIcon(
-                    known.IsUnlockLegacyShop
-                    && (RelicLooks.HeadOf(Rules.Of(world), GroupOf(world), known.Points).Discovery == Offer.Payable
-                        || (known.Points > seen && PlayerData.UserLegacyItems.GetAll().Any(
-                            relic => RelicLooks.OfferOf(relic, known.Points).Offer == Offer.Payable))));
+                    canFind: known.IsUnlockLegacyShop && RelicLooks.HeadOf(
+                        Rules.Of(world), GroupOf(world), known.Points).Discovery == Offer.Payable,
+                    canRaise: known.IsUnlockLegacyShop && known.Points > seen && PlayerData.UserLegacyItems.GetAll()
+                        .Any(relic => RelicLooks.OfferOf(relic, known.Points).Offer == Offer.Payable));
             });
     }
 

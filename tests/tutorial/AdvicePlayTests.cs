@@ -16,6 +16,7 @@ public sealed class AdvicePlayTests : IDisposable
         stage.Save("gold = '5000'");
         stage.Start();
         (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
+        CoverSentence();
         stage.PlayUntil(() => Badge != 0 && stage.Screen.FindFree("Advice") is not null);
 
         stage.Screen.Tap("Advice");
@@ -43,11 +44,11 @@ public sealed class AdvicePlayTests : IDisposable
         stage.Save("gold = '5000'");
         stage.Start();
         (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
-        stage.PlayUntil(() => Badge != 0);
-        // The tasks of a newcomer still lie over it.
+        stage.PlayUntil(() => stage.Screen.FindFree("Aim") is not null
+            && stage.Look<AdviceRunner.State>().Counsel.Due.Kind != AdviceKind.None);
+        Assert.Equal(0, Badge); // one call is enough
         stage.Act(() => stage.Get<InGameLayout>().Speech.All().Single(node => node.Name == "Aim").OnClick!());
         PlayUntilPointedAt("Buy 2");
-        Assert.Equal(0, Badge);
     }
 
     [Fact]
@@ -55,6 +56,7 @@ public sealed class AdvicePlayTests : IDisposable
     {
         stage.Save("gold = '5000'");
         stage.Start();
+        CoverSentence();
         stage.PlayUntil(() => Badge != 0);
         stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
         stage.Change<PlayerState>((ref player) => player.Coin = new(6)); // for one level
@@ -164,6 +166,9 @@ public sealed class AdvicePlayTests : IDisposable
         stage.PlayUntil(
             () => stage.Screen.Windows is [var window] && window.TitleText == Localizer.GetString(title), seconds: 5);
     }
+
+    /// <summary>A task lies where the advice could be read.</summary>
+    void CoverSentence() => stage.Get<InGameLayout>().Speech.Rest(new SpeechLine("menu_reward"));
 
     int Badge => stage.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>()
         .Single(button => button.Name == "Advice").News;

@@ -72,6 +72,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>The player has his hands full, and proposals wait.</summary>
     public bool HasBoss { get; set; }
 
+    /// <summary>The aim can be read, as soon as nobody speaks.</summary>
+    public bool HasAim => aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
+
     /// <summary>Words of the moment stand where a task could be read.</summary>
     public bool IsSpeaking => speaking is not null;
 
@@ -179,7 +182,7 @@ public sealed class SpeechStrip : Overlay
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
         proposal.IsVisible = !HasBoss && !HasTask && due.Kind == AdviceKind.None
             && proposal.Children.Any(static line => line.IsVisible);
-        aim.IsVisible = aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
+        aim.IsVisible = HasAim;
         AgeProposal();
         var count = tasks.Count(static other => other.Task.IsVisible);
         var turn = count > 1 ? (int)(Now / TaskSeconds) % count : 0;

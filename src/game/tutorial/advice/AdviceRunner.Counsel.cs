@@ -35,8 +35,12 @@ public sealed partial class AdviceRunner
     }
 
     /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
-    static Command OnSecondPassed(World world, SecondPassedMessage _)
+    Command OnSecondPassed(World world, SecondPassedMessage _)
     {
+        // Where it has been read over the fight, the bulb need not call for it once a task lies there.
+        if (layout.Speech.HasAim)
+            world.Entities.InspectFirst<State>(static (ref state) =>
+                state.Heard = state.Heard.Add(state.Counsel.Due.Kind));
         var (said, next) = (State.Of(world), WeighSteadily(world));
         return next.Counsel.SaysTheSameAs(said.Counsel) ? Command.None : Say(world, next);
     }

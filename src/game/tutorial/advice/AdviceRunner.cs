@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The adviser behind the light bulb. He never speaks first: the bulb wears a badge while something pays of which the
-/// player has not heard yet.
+/// player has neither heard nor read over the fight.
 /// </summary>
 public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGameLayout layout) : IInGameRunner
 {
@@ -62,10 +62,14 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
             PopupRunner.SpawnContent<WindowState, AdviceUI>(popups, () => new(), BindWindow, width: 1240));
     }
 
-    /// <summary>The bulb has a badge, unless a lesson says what to do: that is enough.</summary>
-    static bool HasNews(ReadOnlyWorld world) =>
+    /// <summary>
+    /// The bulb calls where the sentence over the fight would, if no task lay there. A lesson that says what to do is
+    /// enough.
+    /// </summary>
+    bool HasNews(ReadOnlyWorld world) =>
         world.Entities.First<State>().TryGet(out var state)
         && state.Counsel.Due.Kind is var due and not AdviceKind.None && !state.Heard.Contains(due)
+        && IsSpeaking(world) && !layout.Speech.HasAim
         && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(static _ => true);
 
     static void Hear(World world, params AdviceKind[] kinds)

@@ -66,6 +66,26 @@ public sealed class AdvicePlayTests : IDisposable
         Assert.Equal(0, Badge);
     }
 
+    /// <summary>Chests bring points for the house again and again.</summary>
+    [Fact]
+    public void The_house_is_spoken_of_at_most_once_in_some_minutes()
+    {
+        AdviceKind After(int points)
+        {
+            stage.Change((ref PlayerState player) => (player.Coin, player.SkillPoint) = (new(0), points));
+            stage.Play(25); // he stands by his word for a while
+            return stage.Look<AdviceRunner.State>().Counsel.Due.Kind;
+        }
+
+        stage.Start();
+        stage.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = false);
+        Assert.Equal(AdviceKind.FurnishRoom, After(points: 2));
+        stage.Send(new InGameSkillBoardRunner.UpdateSkillBoardEffectMessage([]));
+        Assert.Equal(AdviceKind.None, After(points: 4));
+        stage.Change((ref AdviceRunner.State adviser) => adviser.HouseFrom = default);
+        Assert.Equal(AdviceKind.FurnishRoom, After(points: 4));
+    }
+
     [Fact]
     public void What_has_come_right_by_itself_is_advised_no_longer()
     {

@@ -87,7 +87,9 @@ public sealed record GuildStanding
     /// <summary>Skill points; 0 while they do not last for another room in the house.</summary>
     public int SkillPoints { get; init; }
 
-    /// <summary>Whether some skill points have come since the player last looked at the house.</summary>
+    /// <summary>
+    /// Whether skill points have come since the player last looked at the house, and it is time to speak of them.
+    /// </summary>
     public bool HasNewPoints { get; init; }
 
     /// <summary>Who of the party has room for a skill while a shard for it lies in the bag.</summary>

@@ -68,6 +68,13 @@ static class SkillBoardLooks
 
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();
 
+    /// <summary>
+    /// Whether the points last for a room that is felt at every blow or every coin. The others help now and then.
+    /// </summary>
+    public static bool CanFurnishWell(ReadOnlyEntityCollection entities) => Payable(entities).Any(static cell =>
+        MasterData.SkillBoardLevels.GetLevelData(cell.Id, 1).EffectType1
+            is SkillEffectType.all_adventurer_damage or SkillEffectType.tap_damage or SkillEffectType.all_gold);
+
     public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)
     {
         var entities = world.Entities;

@@ -12,6 +12,9 @@ public sealed partial class AdviceRunner
     /// </summary>
     static readonly TimeSpan Trust = TimeSpan.FromMinutes(3);
 
+    /// <summary>House points come in one by one, and nobody wants to hear of each.</summary>
+    static readonly TimeSpan BetweenRooms = TimeSpan.FromMinutes(5);
+
     static Command OnRound(World world, RoundMessage _)
     {
         if (AttentionRunner.TimeAway(world) == TimeSpan.Zero)
@@ -53,9 +56,14 @@ public sealed partial class AdviceRunner
     {
         var before = State.Of(world);
         var said = before.Counsel.Due.Kind;
-        // Whoever has had time to read of a shard, and spends gold, does not want it now.
-        if (said == AdviceKind.TeachFriend && Frames.Current.RealTime > before.Until + Steady)
-            Hear(world, said);
+        // Whoever has had time to read of a shard or of his house, and spends gold, does not want it now.
+        if (Frames.Current.RealTime > before.Until + Steady)
+        {
+            if (said == AdviceKind.TeachFriend)
+                Hear(world, said);
+            else if (said == AdviceKind.FurnishRoom)
+                KnowPoints(world);
+        }
         var next = Weigh(world, State.Of(world) with { Chosen = default });
         if (Array.Find(next.Counsel.Best, advice => advice.GoesOnWith(before.Chosen)) is
             { Kind: not AdviceKind.None } second)
@@ -104,6 +112,9 @@ public sealed partial class AdviceRunner
                 ? said.Chosen
                 : default,
             Until = counsel.SaysTheSameAs(said.Counsel) ? said.Until : Frames.Current.RealTime + Steady,
+            HouseFrom = counsel.Due.Kind == AdviceKind.FurnishRoom
+                ? Frames.Current.RealTime + BetweenRooms
+                : said.HouseFrom,
         };
     }
 

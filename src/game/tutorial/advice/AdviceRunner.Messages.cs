@@ -17,10 +17,16 @@ public sealed partial class AdviceRunner
     /// <param name="TrustedUntil">
     /// Up to then the player buys levels as he likes. None before he has heard how all are raised.
     /// </param>
+    /// <param name="HouseFrom">From then on new points for the house may be spoken of again.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default,
-        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null) : IState
+        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null, TimeSpan HouseFrom = default)
+        : IState
     {
+        /// <summary>Whoever has begun to speak of the house may finish.</summary>
+        public readonly bool MaySpeakOfHouse =>
+            Counsel.Due.Kind == AdviceKind.FurnishRoom || Frames.Current.RealTime >= HouseFrom;
+
         public static State Of(ReadOnlyEntityCollection entities) => entities.First<State>().WithDefault(default);
         public static State Of(ReadOnlyWorld world) => Of(world.Entities);
     }

@@ -82,7 +82,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// <summary>The player has seen how many skill points he has.</summary>
     static Command Know(World world)
     {
-        Preferences.SetInt(KnownPoints, Run.Of(world).Player.SkillPoint);
+        KnowPoints(world);
         return Say(world, Weigh(world, State.Of(world)));
     }
+
+    static void KnowPoints(World world) => Preferences.SetInt(KnownPoints, Run.Of(world).Player.SkillPoint);
 }

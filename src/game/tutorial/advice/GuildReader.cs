@@ -41,7 +41,8 @@ static class GuildReader
         Relics = PlayerData.UserLegacyItems.GetCount,
         HiddenRelics = HiddenRelicsIn(world, journey.Dungeon),
         SkillPoints = SkillBoardLooks.CanFurnish(world.Entities) ? run.Player.SkillPoint : 0,
-        HasNewPoints = run.Player.SkillPoint > Preferences.GetInt(AdviceRunner.KnownPoints),
+        HasNewPoints = adviser.MaySpeakOfHouse && run.Player.SkillPoint > Preferences.GetInt(AdviceRunner.KnownPoints)
+            && SkillBoardLooks.CanFurnishWell(world.Entities),
         Pupil = Pupils.Next(world),
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),

@@ -100,7 +100,7 @@ public sealed class ItemUseTests
     {
         using var hall = OpenHall(box: 1, key: 1);
         hall.Screen.Tap("Items");
-        hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("TOWN_ITEMS_EMPTY")));
+        hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("ITEM_001_NAME")));
         hall.Write(db => db.Execute("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 505, 1)"));
         hall.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
         hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));

@@ -290,14 +290,22 @@ public sealed class HallTests
         }
     }
 
-    [Fact]
-    public void A_bag_whose_last_chest_has_been_opened_closes_by_itself()
+    /// <summary>Whoever has nothing but chests finds them at once, and nobody is left before an empty bag.</summary>
+    [Theory]
+    [InlineData(1, "Open")]
+    [InlineData(2, "Gold Key, Use")]
+    public void A_bag_whose_last_chest_has_been_opened_closes_by_itself(uint box, string way)
     {
         using var hall = new HallStage(killed: new RunStage().Start());
         hall.Write(db => Dapper.SqlMapper.Execute(
-            db, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 1)"));
+            db,
+            """
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, @box);
+            INSERT INTO user_item (user_id, item_id, num) SELECT 1, 1, 1 WHERE @box = 2
+            """,
+            new { box }));
         hall.Start().Play(1);
-        foreach (var name in new[] { "Items", "All chests", "Wooden Chest", "Open" })
+        foreach (var name in $"Items, {way}".Split(", "))
         {
             hall.Screen.Tap(name);
             hall.Play(0.5f);

@@ -8,7 +8,8 @@ public sealed class InventoryItemUI : Column
 
     readonly Repeat<InventorySlotUI> slots;
     readonly ScrollView scroll;
-    readonly EmptyState noItems;
+    readonly EmptyState noItems = new(
+        "potion_cure", Localizer.GetString("BAG_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMTIP"));
     readonly EmptyState noBoxes = new(
         "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
     readonly EmptyState noEventBoxes = new(
@@ -20,12 +21,9 @@ public sealed class InventoryItemUI : Column
     readonly Emitter<int> onSlot = new();
     TabBar? tabs;
 
-    /// <param name="empty">A label: what the player reads while he has nothing of it.</param>
-    /// <param name="purpose">A label: what will be there.</param>
-    public InventoryItemUI(string empty = "BAG_EMPTY", string purpose = "INGAME_InventoryItemUI_NOITEMTIP")
+    public InventoryItemUI()
     {
         Gap = 32;
-        noItems = new("potion_cure", Localizer.GetString(empty), Localizer.GetString(purpose));
         slots = new(MakeSlot, (slot, place) => ShowSlot?.Invoke(slot, place))
         {
             Columns = 5, RowHeight = InventorySlotUI.Picture + 84, Gap = 16, LineGap = 20,

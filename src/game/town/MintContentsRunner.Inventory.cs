@@ -19,8 +19,11 @@ public sealed partial class MintContentsRunner
 
     readonly record struct OnMintContentsInventorySlotClickedMessage(Slot Slot) : IMessage;
 
+    /// <summary>Nobody shall stand before an empty shelf while his chests wait on another.</summary>
     static Command OnOpenMintContentsInventory(World world, OpenMintContentsInventoryUIMessage message) =>
-        PopupRunner.Open(world, "TOWN_ITEMS", new MintContentsInventoryState());
+        SlotsOf(world.AsReadOnly()).Length == 0 && BoxShelf.Count() > 0
+            ? Dispatch.Just<InGameInventoryItemRunner.OpenItemBoxUIMessage>()
+            : PopupRunner.Open(world, "INGAME_InventoryInfoUI_INVENTORY", new MintContentsInventoryState());
 
     static Command OnMintContentsInventorySlotClicked(World world, OnMintContentsInventorySlotClickedMessage message) =>
         message.Slot.Item is { } item
@@ -29,7 +32,7 @@ public sealed partial class MintContentsRunner
                 message.Slot.Box!, HideOpenButton: true));
 
     Command Inventory() => PopupRunner.SpawnContent<MintContentsInventoryState, InventoryItemUI>(
-        popups, () => new("TOWN_ITEMS_EMPTY", "TOWN_ITEMS_NONE"), (_, _, world, view) =>
+        popups, () => new(), (_, _, world, view) =>
         {
             var knowsTrade = TownDoors.HasTrade(world);
             var (slots, hasAny) = (Array.Empty<Slot>(), false);
@@ -41,7 +44,7 @@ public sealed partial class MintContentsRunner
                     (_, _, now) =>
                     {
                         var (hadAny, chests) = (hasAny, BoxShelf.Count());
-                        slots = [.. SlotsOf(now)];
+                        slots = SlotsOf(now);
                         hasAny = slots.Length + chests > 0;
                         // Whoever has used the last thing has nothing left to do here.
                         if (hadAny && !hasAny)
@@ -58,17 +61,27 @@ public sealed partial class MintContentsRunner
     /// <summary>The whole bag, as the dungeon counts it. 0 when nothing is in it but what lies here.</summary>
     static int CountAll(ReadOnlyWorld world, Slot[] slots)
     {
-        var items = InGameInventoryItemRunner.ItemsOf(world);
+        var items = ItemsOf(world);
         return items.Select(item => item.ItemId).Except(slots.Select(slot => slot.Item?.ItemId ?? 0)).Any()
             ? items.Sum(PlayerInfoUIRunner.CountOf)
             : 0;
     }
 
+    static UserItemData[] ItemsOf(ReadOnlyWorld world) =>
+    [
+        .. InGameInventoryItemRunner.ItemsOf(world)
+            .Where(item => InGameInventoryItemRunner.CountOf(world, item.ItemId) >= 1),
+    ];
+
+    /// <summary>What is of use in town. Whoever has nothing of that finds his other things here.</summary>
+    static Slot[] SlotsOf(ReadOnlyWorld world) => OfTown(world).ToArray() is { Length: > 0 } slots
+        ? slots
+        : [.. ItemsOf(world).Select(item => new Slot(item, null))];
+
     /// <summary>Letters and shards first, then each kind of box with the keys for it.</summary>
-    static IEnumerable<Slot> SlotsOf(ReadOnlyWorld world)
+    static IEnumerable<Slot> OfTown(ReadOnlyWorld world)
     {
-        var items = InGameInventoryItemRunner.ItemsOf(world)
-            .Where(item => InGameInventoryItemRunner.CountOf(world, item.ItemId) >= 1).ToArray();
+        var items = ItemsOf(world);
         foreach (var item in items)
             if (MasterData.Item.GetData(item.ItemId).ItemType
                 is ItemData.ItemTypeEnum.introduction_letter or ItemData.ItemTypeEnum.adventurer_skill_shard)

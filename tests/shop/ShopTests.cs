@@ -136,6 +136,24 @@ public sealed class ShopTests
     }
 
     /// <summary>From the hall as from the market, and where he looks around himself nothing is left of it.</summary>
+    /// <summary>Other keys only make him wonder what they are for.</summary>
+    [Theory]
+    [InlineData(1, 401, "")]
+    [InlineData(3, 401, "Trap Key")]
+    [InlineData(1, 3, "Welcome Key")]
+    public void A_newcomer_finds_a_key_when_he_has_its_chest_or_comes_for_it(uint box, uint wanted, string keys)
+    {
+        using var stage = Open();
+        Preferences.SetInt("EVENTS_MET", 1);
+        stage.Write(db => db.Execute(
+            "DELETE FROM user_item_box; INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, @box)", new { box }));
+        stage.Send(new InGameInventoryItemRunner.RequestGetItemBoxMessage());
+        stage.Play(1);
+        LeadTo(stage, wanted);
+        Assert.True(stage.Screen.Shows("Recruit List"));
+        Assert.Equal(keys, string.Join(", ", stage.Screen.Texts().Where(text => text.EndsWith(" Key"))));
+    }
+
     [Fact]
     public void Who_lacks_a_key_is_led_to_it()
     {

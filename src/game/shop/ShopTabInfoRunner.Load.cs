@@ -11,8 +11,9 @@ public sealed partial class ShopTabInfoRunner
     /// <summary>Null when the shop is closed or does not answer.</summary>
     /// <param name="hasTrade">Otherwise nothing stands there that takes a permit or caravan coins.</param>
     /// <param name="isNewcomer">He finds what helps now, all on one shelf.</param>
+    /// <param name="wanted">What he has come for is there, whatever it is.</param>
     static async Task<Shelf?> Load(
-        TabType tab, bool hasTrade, bool isNewcomer, uint run, CancellationToken cancel)
+        TabType tab, bool hasTrade, bool isNewcomer, Ware? wanted, uint run, CancellationToken cancel)
     {
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
             return null;
@@ -24,7 +25,9 @@ public sealed partial class ShopTabInfoRunner
             return null;
 
         var unpacked = await Task.WhenAll(ProductsOf(replies[..own.Length])
-            .Where(product => (hasTrade || IsPlain(product)) && (!isNewcomer || HelpsNow(product)))
+            .Where(product => isNewcomer
+                ? HelpsAsItIs(product) || HasLockFor(product) || wanted?.Is(product) == true
+                : hasTrade || IsPlain(product))
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;
@@ -75,6 +78,11 @@ public sealed partial class ShopTabInfoRunner
 
     static bool HelpsAsItIs(ShopProductData product) =>
         IsPlain(product) && HelpsNow(product) && !ShopLooks.TakesKeyOrIsOne(product);
+
+    /// <summary>A key for a chest that the player has.</summary>
+    static bool HasLockFor(ShopProductData product) =>
+        product.GetRewardType() == RewardType.Item && PlayerData.UserItemBoxes.GetAll().Any(box =>
+            MasterData.ItemBoxData.TryGetData(box.Item_Box_Id, out var kind) && kind.KeyItemId == product.RewardId);
 
     /// <summary>Null for a parcel of which nobody knows what is in it.</summary>
     static async Task<MerchandiseData?> Unpack(ShopProductData product, uint run, CancellationToken cancel)

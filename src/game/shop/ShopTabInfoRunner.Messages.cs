@@ -44,6 +44,7 @@ public sealed partial class ShopTabInfoRunner
             [
                 .. Helps.Where(ware => ShopLooks.MostOf(ware, purse) > 0)
                     .OrderByDescending(ware => before.Contains(ware.Product.Id))
+                    .ThenByDescending(ware => ware.Parcel.Length) // cheaper than what is in it
                     .ThenByDescending(ware => new ShopOffer(ware.Product, purse).Price).Take(4),
             ];
             if (found.Length > 1)

@@ -78,8 +78,8 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
         var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
         var (hasTrade, isNewcomer) = (
             TownDoors.HasTrade(world), TownDoors.IsNewcomer(world));
-        return Dispatch.FromTask(async (_, cancel) =>
-            new LoadMerchandiseMessage(request, await Load(message.SelectedType, hasTrade, isNewcomer, run, cancel)));
+        return Dispatch.FromTask(async (_, cancel) => new LoadMerchandiseMessage(
+            request, await Load(message.SelectedType, hasTrade, isNewcomer, tab.Wanted, run, cancel)));
     }
 
     static Command Reload(World world) => world.Entities.First<State>().TryGet(out var tab)

@@ -65,6 +65,25 @@ public sealed class MimicDrawTests : IDisposable
         }
     }
 
+    /// <summary>A newcomer has enough to get to know.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Shards_are_for_whoever_has_been_home(int returns)
+    {
+        stage.Write(
+            $"""
+            INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({run}, 28, 999);
+            UPDATE user_dungeon SET prestige_num = {returns}
+            """);
+        var drawn = Enumerable.Range(0, 60).Select(_ =>
+        {
+            stage.Frames.Step(120);
+            return stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default)).SelectedMimic;
+        });
+        Assert.Equal(returns > 0, drawn.Any(mimic => mimic?.Reward_type == "item"));
+    }
+
     /// <summary>Nobody hunts a mimic for a few coins, and nobody lives on mimics.</summary>
     [Theory]
     [InlineData(1, 1)]

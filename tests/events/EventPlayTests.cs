@@ -32,7 +32,7 @@ public class EventPlayTests
         await Task.Delay(400);
         await game.SavePicture("events-3-flight");
         await game.WaitFor("Collected");
-        Assert.Equal(1, Read<int>(game.Folder, "SELECT num FROM user_item WHERE item_id = 505"));
+        Assert.Equal(3, Read<int>(game.Folder, "SELECT count(*) FROM user_item_box WHERE item_box_id = 1"));
         await game.Close();
     }
 

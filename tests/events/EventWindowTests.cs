@@ -63,8 +63,9 @@ public sealed class EventWindowTests
             seconds: 200);
 
         Open(stage, "EVENT_002_NAME");
+        var ut = stage.Run.Look<UserState>().Ut;
         stage.Run.Screen.Tap("Take a present from the box");
-        stage.Run.PlayUntil(() => stage.Run.Saved<int>("num", "user_item WHERE item_id = 401") == 1);
+        stage.Run.PlayUntil(() => stage.Run.Look<UserState>().Ut == ut + 4);
     }
 
     [Fact]

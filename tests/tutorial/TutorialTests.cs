@@ -116,7 +116,8 @@ public sealed class TutorialTests : IDisposable
     }
 
     /// <summary>
-    /// The first steps lead through the first hour, and all others wait until he has been home and caught his breath.
+    /// The first steps lead through the first hour, and all others wait until he has been home and caught his breath. The
+    /// first way home brings only one of them.
     /// </summary>
     [Fact]
     public void Events_come_one_after_the_other()
@@ -132,17 +133,19 @@ public sealed class TutorialTests : IDisposable
         stage.Play(900);
         Assert.Equal(1, DebutRunner.Met);
 
-        stage.Change((ref FloorInfoState floor) => (floor.DeepestPrestigeFloor, floor.PrestigeNum) = (2, 3));
+        stage.Change((ref FloorInfoState floor) => (floor.DeepestPrestigeFloor, floor.PrestigeNum) = (2, 1));
         stage.Send(new InGamePrestigeRunner.ReturnStageTransitionMessage());
         var all = EventLooks.Shown().Count();
         var met = new List<int>();
         for (var look = 0; look < 20; look++)
         {
+            if (look == 5)
+                stage.Change((ref FloorInfoState floor) => floor.PrestigeNum = 3);
             stage.Play(120);
             met.Add(DebutRunner.Known(isBeginnerEnd: false).Count());
             Assert.Empty(stage.Screen.Windows); // a word and a badge tell of them
         }
-        Assert.Equal((1, all), (met[0], met[^1]));
+        Assert.Equal((1, 2, all), (met[0], met[4], met[^1]));
         Assert.All(met.Zip(met.Skip(2)), pair => Assert.InRange(pair.Second - pair.First, 0, 1));
     }
 

@@ -2,7 +2,8 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// When a newcomer hears of which event, each with a word on what it is good for. The first steps come with the last
-/// lesson, for they lead through his first hour; the others one by one, once he has been home. Others know them all.
+/// lesson, for they lead through his first hour; of the others each of his first ways home brings one, with kinds of
+/// presents of its own. Others know them all.
 /// </summary>
 public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 {
@@ -16,8 +17,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
-    /// <summary>A second dungeon would only confuse whoever has just got to know the first.</summary>
-    const int ReturnsBeforeLane = 3;
+    /// <summary>
+    /// So many more events wait for a way home each. The third is a second dungeon, which would only confuse whoever has
+    /// just got to know the first.
+    /// </summary>
+    const int Patient = 3;
 
     /// <param name="Next">When the player may hear of the next event, in real time.</param>
     record struct State(TimeSpan Next) : IState;
@@ -69,9 +73,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     static bool IsDue(ReadOnlyWorld world) =>
         Preferences.HasKey(Key) && (Met == 0
             || (Frames.Current.RealTime >= world.Entities.First<State>().WithDefault(default).Next
-                && (Met > 1 || Run.Find(world).Unwrap(run => run.HasReturned, false))
-                && (Next is not { } next || !EventLooks.IsTreasureHunt(next)
-                    || Run.Of(world).Floor.PrestigeNum >= ReturnsBeforeLane)));
+                && (Met > Patient || Run.Find(world).Unwrap(run => run.Floor.PrestigeNum >= Met, false))));
 
     static EventData? Next => EventLooks.Shown().Skip(Met).FirstOrDefault();
 

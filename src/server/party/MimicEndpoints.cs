@@ -49,11 +49,15 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         };
     }
 
-    /// <summary>MP are for skills, and points for relics, which nobody finds before a certain room.</summary>
+    /// <summary>
+    /// MP are for skills, and points for relics, which nobody finds before a certain room. Until the first way home
+    /// there is enough to get to know without shards.
+    /// </summary>
     static bool IsOfUse(Call call, UserDungeonData run, MimicData mimic) => mimic.GetRewardType switch
     {
         GivenResourceData.RewardType.Mp => PlayerRules.ActiveSkills(call, run).Length > 0,
         GivenResourceData.RewardType.Ap => run.DeepestRoom() >= run.Dungeon().LegacyAbleRoomCount,
+        GivenResourceData.RewardType.Item => Runs.All(call).Any(any => any.PrestigeNum > 0),
         _ => true,
     };
 

@@ -7,7 +7,7 @@ namespace Balance;
 
 /// <summary>Plays the dungeon room by room, with the pace of the real fight.</summary>
 /// <param name="finds">The relics that the player will find first; without any, chance decides.</param>
-sealed class Journey(Player player, params IEnumerable<uint> finds)
+sealed partial class Journey(Player player, params IEnumerable<uint> finds)
 {
     const int RoomsPerFloor = FloorInfoData.RoomsPerFloor, FirstWayHome = 50;
 
@@ -29,11 +29,11 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     /// <summary>When a newcomer has done enough of the first steps to furnish a room.</summary>
     const double HouseMinute = 7;
 
-    readonly Guild guild = new(player.Party, player.Mastery) { Finds = new(finds) };
+    readonly Guild guild = new(player.Party, player.Mastery, player.Stars, player.Luck) { Finds = new(finds) };
     readonly Queue<(double Second, int Gold)> tasks = new(MasterData.TutorialDatas.GetAll()
         .Where(task => task.Reward > 0).Zip(TaskMinutes, (task, minute) => (minute * 60, task.Reward)));
     readonly Queue<uint> chests = [];
-    readonly Random dice = new(6);
+    readonly Random dice = new(player.Luck);
     readonly int lastRoom = MasterData.GameIntSetting.GetDataByLabel("FLOOR_MAX") * RoomsPerFloor;
     readonly int practice = MasterData.GameIntSetting.GetDataByLabel("LOOP_BATTLE");
     int room = 1, startRoom = 1, deepest = 1, deepestReturn, wayHome = FirstWayHome;
@@ -42,7 +42,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     int firstPoints = player.FirstSkillPoints;
     double mp, runStart, lastRoomAt;
     LargeNumber found, fought;
-    double openedAt, wonAt;
+    double openedAt, wonAt, nextLook;
     double? matchedAt;
     bool isLooking = true;
 
@@ -143,12 +143,13 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
             ready ??= killed >= monsters ? Seconds : null;
             if (killed >= monsters && Beats(bossHp, out var bossSeconds))
             {
+                bossSeconds = WithEntrance(bossSeconds);
                 if (FloorInfoData.HasGreatBoss(room) && Seconds < 3600)
                     GreatBosses.Add(new(room, bossSeconds, SecondsAwake(bossHp), Seconds - ready!.Value));
                 Pass(bossSeconds + (room % RoomsPerFloor == 0 ? Pace.SecondsToNextFloor : Pace.SecondsToNextRoom));
                 var isStranger = FloorInfoData.HasGreatBoss(room) && room >= deepest;
                 Win(LargeNumber.Max(Rules.NemesisGoldDrop(baseGold), 1) * (isStranger ? 1 + BossFight.Savings : 1));
-                Enter(Math.Min(room + 1, lastRoom));
+                Enter(Math.Min(room + RoomsForward(), lastRoom));
                 return;
             }
 
@@ -183,11 +184,14 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
     {
         if (!isLooking)
             return LargeNumber.NaN;
+        if (Seconds < nextLook)
+            return 0;
+        nextLook = Seconds + player.SecondsToLook;
 
         if (player.UsesSkills)
             guild.LearnSkills();
         var wanted = player.FollowsButtons
-            ? guild.Press()
+            ? guild.Press(gold / SecondsForMonster(hp))
             : guild.Shop(gold / SecondsForMonster(hp), player.TapsPerSecond, Patience);
         while (lamps < guild.Lamps)
             Tell($"lamp {++lamps}");
@@ -204,24 +208,6 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         // A hit worth two monsters kills the follower too.
         return hit * 0.2 > hp * 2 ? seconds / (1 + Rules.SplashCount(
             MasterData.GameIntSetting.GetDataByLabel("SPLASH_COUNT_DEFAULT"))) : seconds;
-    }
-
-    bool Beats(LargeNumber hp, out double seconds)
-    {
-        var limit = Rules.NemesisTimerDuration(Pace.BossSeconds);
-        seconds = SecondsForBoss(hp, limit);
-        if (seconds <= limit)
-            return true;
-        if (!isLooking || guild.Skill(ActiveSkillType.FatalAssault) is not { } skill || mp < skill.Mp)
-            return false;
-
-        seconds = guild.During(
-            ActiveSkillType.FatalAssault, Rules.FatalAssaultEffect(skill.EffectParameter1), skill.EffectParameter2,
-            () => SecondsForBoss(hp, limit));
-        if (seconds > limit)
-            return false;
-        mp -= skill.Mp;
-        return true;
     }
 
     double SecondsForBoss(LargeNumber hp, double limit) =>
@@ -259,7 +245,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
 
     void Enter(int next)
     {
-        room = next;
+        (room, bossHealth) = (next, 1);
         if (isLooking)
         {
             RoomsSeen++;
@@ -273,6 +259,7 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         deepest = Math.Max(deepest, room);
         if (room == FirstChests && Runs.Count == 0)
             OpenChests();
+        MeetMimic();
         Rooms.Add((Seconds / 60, room));
     }
 
@@ -289,6 +276,8 @@ sealed class Journey(Player player, params IEnumerable<uint> finds)
         keys += PrestigeInfoData.CalculateKeyReward(keys, deepest);
         deepestReturn = Math.Max(deepestReturn, room);
 
+        if (Runs.Count == 1)
+            guild.SkillPoints += player.BoughtSkillPoints;
         guild.StartRun();
         guild.SpendPoints(deepest / RoomsPerFloor + 1);
         Seconds += (IsHurried ? HurriedMinutesInTown : MinutesInTown) * 60;

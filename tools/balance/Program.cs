@@ -7,6 +7,7 @@ using OSTREL.Shared;
 // dotnet run --project tools/balance -- guilds writes how far the other guilds of the server get.
 // dotnet run --project tools/balance -- economy prints what players earn and pay, and fails if trading alone earns.
 // dotnet run --project tools/balance -- hand prints what the same gold brings in own levels and in those of the party.
+// dotnet run --project tools/balance -- hour prints the first hour of a usual eager guild, out of many.
 // dotnet run --project tools/balance -- ranking prints the places of players in the ranking of an event, day by day.
 if (args is ["ranking"])
 {
@@ -18,6 +19,11 @@ if (args is ["hand"])
     GameContext.Current = new();
     MasterContent.Load();
     HandOrParty.Print();
+    return 0;
+}
+if (args is ["hour"])
+{
+    await FirstHour.Print();
     return 0;
 }
 if (args is ["guilds"])

@@ -72,7 +72,7 @@ public sealed class ComebackTests
         var first = new RunStage(); // the second one takes its server over
         first.Save(
             $"""
-            player_level = '5', current_room = 39, current_enemy_num = 3; -- no blow is felt there
+            player_level = '5', current_floor = 2, current_room = 39, current_enemy_num = 3; -- no blow is felt there
             INSERT INTO user_adventurer (user_id, name, adventurer)
                 SELECT user_id, 'Friend', adventurer FROM user_adventurer;
             INSERT INTO user_dungeon_adventurer (user_dungeon_id, user_adventurer_id) VALUES (1, 2);

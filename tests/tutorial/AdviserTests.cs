@@ -167,7 +167,7 @@ public class AdviserTests
         double Of(Seat seat) => (double)seat.StrengthFor(rules);
         double Party(Seat[] members) => members.Sum(Of);
         LargeNumber purse = 0;
-        for (var gold = 1e3; gold < 1e9; gold *= 3)
+        for (var gold = 1e3; gold < 1e10; gold *= 3)
         {
             var press = Together.Of(rules, dungeon: 1, together, purse += gold);
             (together, purse) = (press.Members, purse - press.Price);
@@ -176,7 +176,7 @@ public class AdviserTests
             alone = [.. alone.Select((seat, place) => place == best ? seat.RaisedBy(gold, rules) : seat)];
         }
         Assert.InRange(together.Max(Of) / Party(together), 0, 0.55);
-        Assert.InRange(together.Max(Of) / together.Min(Of), 1, 10);
+        Assert.InRange(together.Max(Of) / together.Min(Of), 1, 5);
         Assert.InRange(Party(together) / Party(alone), 0.7, double.PositiveInfinity);
     }
 
@@ -267,12 +267,12 @@ public class AdviserTests
     public void The_gold_for_a_near_leap_is_not_asked_for_small_steps(double gold, double income, bool waits)
     {
         var first = Standing(gold: 0).Seats[0];
-        var epic = first.Adventurer with { Dps = first.Adventurer.Dps * 20 };
+        var epic = first.Adventurer with { Dps = first.Adventurer.Dps * 100 };
         Seat[] seats =
         [
             .. MasterData.PartySlots.GetAll().Take(6).Select((slot, place) => first with
             {
-                Slot = slot, Level = 154, Adventurer = place == 5 ? epic : first.Adventurer,
+                Slot = slot, Level = 185 - 10 * place, Adventurer = place == 5 ? epic : first.Adventurer,
             }),
         ];
         var now = Together.Of(new(), dungeon: 1, seats, gold);
@@ -362,7 +362,7 @@ public class AdviserTests
         Assert.Equal(first, FirstOf(guild with
         {
             Gold = waiting.PriceFor(guild.Rules) * prices,
-            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Adventurer = strong, Level = 275 }, fighting), waiting],
+            Seats = [.. Enumerable.Repeat(guild.Seats[0] with { Adventurer = strong, Level = 250 }, fighting), waiting],
         }));
     }
 

@@ -132,23 +132,25 @@ public sealed class LineupTests
         Assert.True(Call() > 1);
     }
 
-    /// <summary>Olga would make the party 1.8 times as strong.</summary>
+    /// <summary>Olga would be better in the newcomer's place, and worse in that of the friend beside him.</summary>
     [Fact]
-    public void Whoever_has_just_come_stays_even_if_the_player_asks_for_a_better_party()
+    public void Whoever_has_just_come_makes_way_only_when_the_player_asks_and_nobody_else_could()
     {
         using var stage = new PartyStage(slots: 3);
         stage.StopFight();
-        stage.Run.Write(db => db.Execute(
-            "UPDATE user_adventurer SET joined_at = @Now, adventurer = json_set(adventurer, '$.dps', 45)",
-            new { GameTimer.Now }));
         HireOlga(stage);
         stage.HearOf(99);
-        uint[] Party() => [.. Enumerable.Range(1, 3).Select(stage.Adventurer)];
-        var before = Party();
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order == 2 ? 3 : slot.Level));
+        var (newcomer, friend) = (
+            PlayerData.UserAdventurer.GetData(stage.Adventurer(2)),
+            PlayerData.UserAdventurer.GetData(stage.Adventurer(3)));
+        PlayerData.UserAdventurer.Replace(newcomer with { JoinedAt = GameTimer.Now });
+        PlayerData.UserAdventurer.Replace(friend with { Adventurer = friend.Adventurer! with { Dps = 100 } });
 
         stage.Tap("INGAME_PartyInfo_AUTO");
-        stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("INGAME_PartyInfo_AUTOSAME")));
-        Assert.Equal(before, Party());
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        Assert.True(stage.Run.Screen.Shows(Localizer.GetStringFormat("INGAME_Lineup_KEEP", newcomer.Name)));
     }
 
     [Fact]

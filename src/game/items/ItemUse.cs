@@ -79,7 +79,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             return Later("USE_MP_LATER");
         var (mp, most) = ((int)run.Mp.Mp, (int)run.Mp.MaxMp);
         return mp >= most ? Later("USE_MP_FULL") : new(
-            Localizer.GetStringFormat("USE_MP", mp, most), Localizer.GetString("INGAME_Common_USE"),
+            Localizer.GetStringFormat("USE_MP", mp, most), Localizer.GetString("USE_MP_BUTTON"),
             Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>());
     }
 

@@ -67,6 +67,15 @@ public sealed partial record Lineup(
            select PersonIn(slot),
     ];
 
+    /// <summary>The same lineup, in which even those who have only just come may be sent home again.</summary>
+    public Lineup Settled => (this with
+    {
+        People =
+        [
+            .. People.Select(one => one with { UserAdventurerData = one.UserAdventurerData! with { JoinedAt = null } }),
+        ],
+    }).With(Slots);
+
     /// <summary>How many places are in the fight. The others wait to be called back.</summary>
     public int Fighting => Slots.Count(slot => slot.Enable);
 

@@ -55,12 +55,12 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
 
     /// <summary>
     /// Nothing is left that anybody would propose. But whoever asks may be glad of small gains, and think better of
-    /// those he has kept.
+    /// those he has kept, and even of those who have only just come.
     /// </summary>
     static Lineup[] AskedFurther(Lineup party) =>
     [
         party with { IsAsked = true },
-        party with { Staying = [], IsAsked = true, LeastGain = PartyChange.LeastFelt },
+        party.Settled with { Staying = [], IsAsked = true, LeastGain = PartyChange.LeastFelt },
     ];
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>

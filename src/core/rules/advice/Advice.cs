@@ -33,6 +33,10 @@ public readonly record struct Advice(
     public bool TakesGold => Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace or AdviceKind.RaiseLevels
         or AdviceKind.RaiseEverybody or AdviceKind.RaiseMaster or AdviceKind.LearnSkill
         or AdviceKind.RaiseSkills;
+
+    /// <summary>Whoever does it is stronger in the fight that he is in.</summary>
+    public bool HelpsAtOnce => TakesGold
+        || Kind is AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.Cure;
 }
 
 /// <summary>The next place that opens something, with its reason.</summary>

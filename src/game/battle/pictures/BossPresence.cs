@@ -48,7 +48,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         var isGreat = enemy.IsGreat;
         var isMatch = enemy.Meeting != Meeting.Again;
-        speech.HasBoss = true;
+        (speech.HasBoss, speech.HasGreatBoss) = (true, isGreat && isMatch);
         (present, IsWorthy) = (boss, false);
         (getsTired, healthAtFirst) = (enemy.GetsTired, enemy.HealthAtFirst);
         info.Announce(
@@ -78,7 +78,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     {
         if (present is null)
             return;
-        (present, IsWorthy, speech.HasBoss) = (null, false, false);
+        (present, IsWorthy, speech.HasBoss, speech.HasGreatBoss) = (null, false, false, false);
         Darken(0);
         Bgm.Resume("Boss");
         if (!isTimeOver)

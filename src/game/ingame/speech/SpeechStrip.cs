@@ -72,6 +72,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>The player has his hands full, and proposals wait.</summary>
     public bool HasBoss { get; set; }
 
+    /// <summary>He may also lose: an aim that does not help against this boss would only lead him away.</summary>
+    public bool HasGreatBoss { get; set; }
+
     /// <summary>The aim can be read, as soon as nobody speaks.</summary>
     public bool HasAim => aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
 

@@ -320,6 +320,21 @@ public sealed class PartyTabTests
         Assert.True(stage.Gold > stage.Cost(7));
     }
 
+    [Theory]
+    [InlineData(6, 1, true)] // six make a guild
+    [InlineData(7, 1, false)]
+    [InlineData(7, 1e20, true)] // there is gold for his levels, too
+    public void After_six_only_friends_whom_the_party_will_feel_are_proposed(int next, double prices, bool isProposed)
+    {
+        using var stage = new PartyStage(slots: next - 1);
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order < next ? 400 : slot.Level));
+        stage.StopFight();
+        stage.Gold = stage.Cost(next) * prices;
+        stage.Run.Play(4);
+        Assert.Equal(isProposed, stage.Run.Screen.Shows(PartyInfoUI.LetIn));
+    }
+
     /// <summary>The press counts also where nobody has just turned the number, as with an advised one.</summary>
     [Fact]
     public void Ten_levels_at_a_press_are_a_first_step()

@@ -17,6 +17,9 @@ public sealed partial class InGamePartyRunner
     internal static Together NextFelt(ReadOnlyWorld world) =>
         Together.NextFelt(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world));
 
+    internal static bool FeelsFriend(ReadOnlyWorld world, LargeNumber gold) =>
+        Together.FeelsFriend(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), gold);
+
     static IEnumerable<Seat> MembersOf(ReadOnlyWorld world) =>
         GuildReader.SeatsOf(world).Where(seat => seat.IsInParty);
 

@@ -61,7 +61,21 @@ public readonly record struct Together(
     }
 
     /// <summary>Whether anybody would save for this.</summary>
-    public bool IsFelt(Rules rules) => Gain >= StrengthOf(rules, Members) * Felt;
+    public bool IsFelt(Rules rules) => IsFelt(Gain, StrengthOf(rules, Members));
+
+    /// <summary>
+    /// Whether the party feels the next friend. Nobody is strong at first, so he counts with the levels that the rest
+    /// of the gold pays for.
+    /// </summary>
+    public static bool FeelsFriend(Rules rules, uint dungeon, IReadOnlyCollection<Seat> seats, LargeNumber gold)
+    {
+        var now = seats.Where(seat => seat.IsInParty).ToArray();
+        return seats.Where(seat => seat.State == SeatState.IsForSale)
+            .Select(friend => friend.RaisedBy(LargeNumber.Max(gold - friend.PriceFor(rules), 0), rules))
+            .Any(friend => IsFelt(PartyGain.Of(rules, dungeon, now, [.. now, friend]), StrengthOf(rules, now)));
+    }
+
+    static bool IsFelt(LargeNumber gain, LargeNumber strength) => gain >= strength * Felt;
 
     /// <summary>This offer, or the next leap that the gold had better wait for.</summary>
     /// <param name="seats">As they are now.</param>
@@ -78,7 +92,7 @@ public readonly record struct Together(
         var (offer, strength) = (this, StrengthOf(rules, now));
         var next = RowsOf(rules, dungeon, now, gold: 0)
             .Where(row => row.Leap.Price > gold && row.Leap.Price <= gold + income * Patience * (isSaving ? 2 : 1)
-                && row.Gain >= strength * Felt && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
+                && IsFelt(row.Gain, strength) && offer.PutsOff(row.Leap.Price, row.Gain, strength, gold))
             .OrderByDescending(row => row.Gain / row.Leap.Price).FirstOrDefault();
         return next.Gain == 0 ? this : Only(next.Leap, next.Gain, now);
     }
@@ -88,7 +102,7 @@ public readonly record struct Together(
     {
         var now = seats.Where(seat => seat.IsInParty).ToArray();
         var strength = StrengthOf(rules, now);
-        return RowsOf(rules, dungeon, now, gold: 0).Where(row => row.Gain >= strength * Felt)
+        return RowsOf(rules, dungeon, now, gold: 0).Where(row => IsFelt(row.Gain, strength))
             .OrderBy(row => row.Leap.Price).Select(row => Only(row.Leap, row.Gain, now)).FirstOrDefault();
     }
 

@@ -26,7 +26,9 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
     /// <param name="Place">His slot, over all parties.</param>
-    public readonly record struct Newcomer(string Name, Amount Price, Amount Gain, float Saved, int Place);
+    /// <param name="IsProposed">Otherwise he waits in his row for whoever wants him.</param>
+    public readonly record struct Newcomer(
+        string Name, Amount Price, Amount Gain, float Saved, int Place, bool IsProposed);
 
     /// <summary>The name of the button that lets in who comes next. The low panel shows that button too.</summary>
     public const string LetIn = "LetIn";
@@ -183,7 +185,7 @@ public sealed partial class PartyInfoUI : Column
     /// </summary>
     void ShowWayIn(Look look)
     {
-        var isOpen = look is { Next.Saved: 1, Waiting.Payable: 0 };
+        var isOpen = look is { Next: { Saved: 1, IsProposed: true }, Waiting.Payable: 0 };
         var row = isOpen ? slots[look.Next!.Value.Place - 1] : null;
         var isInSight = row is { IsVisible: true, Size.Height: > 0 } && IsInSight(row.ConsumeButton);
         foreach (var slot in slots)

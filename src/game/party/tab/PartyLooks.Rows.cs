@@ -51,7 +51,9 @@ sealed partial class PartyLooks
             : GainOfAll(now, slot, level);
         if (offer.Buys == CoinConsumType.SlotUnlock)
             newcomer = new(
-                person.Name, offer.Next.Cost.Shown, gain.Shown, PartSaved(offer.Next.Cost, now.Gold), slot.Order);
+                person.Name, offer.Next.Cost.Shown, gain.Shown, PartSaved(offer.Next.Cost, now.Gold), slot.Order,
+                // Six make a guild, so each of them counts.
+                IsProposed: slot.Order <= InGameContents.MAX_PARTY_ADVENTURER_NUM || prices.FeelsFriend);
         else if (prices.Calls.Payable.Contains(slot.Order))
             gainOfWaiting += gain;
         var (icon, trouble) = strength.Status.IsOn

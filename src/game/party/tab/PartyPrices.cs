@@ -46,6 +46,9 @@ sealed class PartyPrices(int places)
     /// <summary>The levels for all together that are offered now; nothing while there is no such button.</summary>
     public Together? Together => together.Now;
 
+    /// <summary>The next friend would be felt.</summary>
+    public bool FeelsFriend { get; private set; }
+
     /// <summary>The name of the first member whom these levels raise.</summary>
     public string Leaper { get; private set; } = "";
 
@@ -124,6 +127,7 @@ sealed class PartyPrices(int places)
 
     void CountTogether(ReadOnlyWorld world, bool isAnother)
     {
+        FeelsFriend = InGamePartyRunner.FeelsFriend(world, seenGold);
         var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand

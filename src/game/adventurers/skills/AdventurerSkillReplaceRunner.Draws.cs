@@ -32,7 +32,10 @@ public sealed partial class AdventurerSkillReplaceRunner
         var film = new SkillFilm(new(
             SkillReplaceLooks.ShardOf(result.Drawn, world).IconName, look.New.Icon, look.New.Name, look.IsBest));
         return Command.Batch(
-            Command.FromLoopTask(cancel => FilmPlayer.Play(film, cancel)),
+            // Where there is a choice, it keeps the player from the buttons until he knows what he chooses from.
+            result.OldSkill is null && !look.IsFelt
+                ? Command.None
+                : Command.FromLoopTask(cancel => FilmPlayer.Play(film, cancel)),
             result.OldSkill is null
                 ? Render.OnEvent(view.OnApplyClick, _ => popups.Close(id, PopUpUI.CloseType.OK))
                 : Dispatch.OnEvent(view.OnApplyClick, _ => new DecideSkillChangeMsg(Apply: true)),

@@ -6,12 +6,13 @@ public sealed class PassiveSkillResultUI : Column
     /// <param name="Old">Nothing when the place was free: then there is nothing to choose.</param>
     /// <param name="IsKnown">The old one is of the same kind.</param>
     /// <param name="IsBest">Hardly anybody has a better one here.</param>
+    /// <param name="IsFelt">The party notices what it does.</param>
     /// <param name="Gain">
     /// Above 0 the new one is better, below 0 the old one. Of different kinds only the player can say it: 0.
     /// </param>
     public sealed record Look(
         AdventurerData Born, string Owner, SkillCardUI.Look New, SkillCardUI.Look? Old, bool IsKnown, bool IsBest,
-        int Gain);
+        bool IsFelt, int Gain);
 
     readonly Button discard = new(Localizer.GetString("CARE_KEEP_OLD"), size: ButtonSize.Large)
     {

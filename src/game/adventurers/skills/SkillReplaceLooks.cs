@@ -9,7 +9,7 @@ static class SkillReplaceLooks
     /// <summary>From here on a skill counts as one of the best that the place can have.</summary>
     const double BestQuality = 0.9;
 
-    /// <summary>Nobody is praised for a skill that adds a smaller share than this to his party.</summary>
+    /// <summary>A skill that adds a smaller share than this to the party is neither praised nor celebrated.</summary>
     const double Noticeable = 0.05;
 
     static float DrawPrice =>
@@ -33,7 +33,7 @@ static class SkillReplaceLooks
             skill.Id == 0 ? skill with { Effect = "" } : skill,
             [
                 .. fitting.Select(shard => CellOf(
-                    shard, MasterData.Item.GetData(shard.ItemId), shard == chosen)),
+                    shard, MasterData.Item.GetData(shard.ItemId), shard == chosen, fitting.Length == 1)),
             ],
             (made.IconName, Localizer.GetString(made.Name)),
             Localizer.GetString(skill.Id == 0
@@ -59,12 +59,12 @@ static class SkillReplaceLooks
         var old = result.OldSkill is null ? null : CardOf(
             rules, scales, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam);
         var gain = GainOf(drawn, card, result.OldSkill, old);
+        var isFelt = card.Worth is { Benefit: Benefit.None } or { Share: >= Noticeable };
         var words = SleepOf(owner.Id, drawn.SkillIndex, world) is { Length: > 0 } later ? later : TextOf(drawn);
         return new(
             owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = words } : card, old,
             result.OldSkill?.SkillId == drawn.SkillId,
-            quality >= BestQuality && gain >= 0
-                && card.Worth is { Benefit: Benefit.None } or { Share: >= Noticeable }, gain);
+            quality >= BestQuality && gain >= 0 && isFelt, isFelt, gain);
     }
 
     /// <summary>What the skill was drawn with. After a restart it counts as the kind for its place.</summary>
@@ -123,8 +123,8 @@ static class SkillReplaceLooks
         : PassiveSkillValues.QualityOf(drawn.SkillId, drawn.BaseEffectParam)
             .CompareTo(PassiveSkillValues.QualityOf(old.SkillId, old.BaseEffectParam));
 
-    static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen) => new(
-        shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen);
+    static SkillShardCellUI.Look CellOf(UserItemData shard, ItemData item, bool isChosen, bool isOnly) => new(
+        shard.ItemId, item.IconName, Localizer.GetString(item.Name), shard.Count, isChosen, isOnly);
 
     static SkillCardUI.Look CardOf(
         Rules rules, SkillScales? scales, UserAdventurerData owner, uint place, uint id, double strength) =>

@@ -3,7 +3,9 @@ namespace OSTREL.InGame;
 /// <summary>A kind of shard that fits, and how many there are.</summary>
 public sealed class SkillShardCellUI : Row
 {
-    public readonly record struct Look(uint ItemId, string Icon, string Name, string Count, bool IsChosen);
+    /// <param name="IsOnly">There is nothing to choose.</param>
+    public readonly record struct Look(
+        uint ItemId, string Icon, string Name, string Count, bool IsChosen, bool IsOnly);
 
     public const float RowHeight = 132;
 
@@ -24,6 +26,7 @@ public sealed class SkillShardCellUI : Row
     public void Show(Look look)
     {
         (icon.Image, name.Text, count.Text, tick.IsTicked) = (look.Icon, look.Name, $"×{look.Count}", look.IsChosen);
+        tick.IsVisible = !look.IsOnly;
         Ground = look.IsChosen ? Skin.Card : null;
     }
 }

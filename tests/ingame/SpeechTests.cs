@@ -71,6 +71,20 @@ public sealed class SpeechTests : IDisposable
             ["Selanei is here.", "Vishiq is here.", "The way home is open.", "It had been saving up.", ""], order);
     }
 
+    [Fact]
+    public void Whoever_greets_waits_until_the_player_knows_what_his_press_has_done()
+    {
+        using var face = SKImage.FromBitmap(new SKBitmap(8, 8));
+        foreach (var name in (string[])["Selanei", "Vishiq"])
+            Strip.Say(new("", "The soup smells good.", name) { Face = face, Turn = Saying.Rank.Answer });
+        studio.Play(0.5f);
+        Strip.Say(new("auto", "Quitil stays.") { Turn = Saying.Rank.Answer });
+        studio.Play(0.5f);
+        Assert.Equal("Quitil stays.", Said);
+        studio.Play(8);
+        Assert.Contains("The soup smells good.", Said);
+    }
+
     /// <summary>A chest waits for longer than friends whom a blow has dazed.</summary>
     [Fact]
     public void What_stays_lets_pass_what_soon_is_too_late()

@@ -131,19 +131,24 @@ public sealed class SpeechStrip : Overlay
             || (due.Kind != AdviceKind.None && Now - standsSince < AdviceSeconds);
         if (saying.Turn == Saying.Rank.Remark && isBusy)
             return;
-        var place = waiting.FindIndex(other => other.Saying.Turn > saying.Turn);
+        var place = waiting.FindIndex(
+            other => other.Saying.Turn > saying.Turn || IsAwaitedBefore(saying, other.Saying));
         waiting.Insert(place < 0 ? waiting.Count : place, (saying, Now + saying.Patience));
         if (speaking is null)
             _ = SpeakInTurn();
         else if (speaking.Turn == Saying.Rank.Remark && saying.Turn < Saying.Rank.News)
             reading?.Stop();
-        else if (IsAhead(saying.Turn, speaking.Turn))
+        else if (IsAhead(saying.Turn, speaking.Turn) || IsAwaitedBefore(saying, speaking))
             LetPass(speaking, next: saying);
     }
 
     /// <summary>Whether somebody with this turn does not wait until the other has finished.</summary>
     static bool IsAhead(Saying.Rank turn, Saying.Rank other) =>
         turn < other && (turn is Saying.Rank.Answer or Saying.Rank.Find || other == Saying.Rank.Find);
+
+    /// <summary>Nobody listens to a greeting while he wonders whether his last press has worked.</summary>
+    static bool IsAwaitedBefore(Saying saying, Saying other) =>
+        saying is { Turn: Saying.Rank.Answer, Face: null } && other is { Turn: Saying.Rank.Answer, Face: not null };
 
     /// <summary>What has hardly been read is said once more.</summary>
     void LetPass(Saying interrupted, Saying next)

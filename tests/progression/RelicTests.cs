@@ -159,19 +159,35 @@ public sealed class RelicTests
             "Now ×1.8: trained friends in your party make it 50% stronger."));
     }
 
+    [Fact]
+    public void Whoever_comes_to_spend_points_sees_what_makes_most_of_them()
+    {
+        using var stage = new TownStage("ap = '18240'");
+        stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
+        stage.Run.Screen.HasMotion = true;
+        Own((2, 24), (6, 17), (21, 9), (13, 30), (22, 1), (16, 14));
+        stage.OpenTab(FooterType.Artifact);
+        stage.Run.Play(1);
+        var best = stage.Run.Screen.Top.All().OfType<Label>().Single(label => label.Text == "Lv 1");
+        Assert.InRange(
+            best.ToCanvas(default).Y, 0, stage.Run.Screen.Size.Height - InGameLayout.FooterHeight - best.Size.Height);
+    }
+
     [Picture("relics")]
     static Screen Tab()
     {
         var stage = new TownStage("ap = '18240'");
         stage.Run.Rules = stage.Run.Rules with { Boosts = new() { DamageBoost = 0.04, GoldBoost = 0.125 } };
-        (uint Relic, int Level)[] owned = [(22, 38), (2, 24), (6, 17), (21, 9), (13, 230), (16, 4)];
+        Own((22, 38), (2, 24), (6, 17), (21, 9), (13, 230), (16, 4));
+        stage.OpenTab(FooterType.Artifact);
+        return stage.Run.Screen;
+    }
+
+    static void Own(params (uint Relic, int Level)[] owned) =>
         PlayerData.UserLegacyItems.Update(owned.Select((item, place) => new UserLegacyItemData
         {
             Id = (uint)place + 1, LegacyItemId = item.Relic, Level = item.Level,
         }));
-        stage.OpenTab(FooterType.Artifact);
-        return stage.Run.Screen;
-    }
 
     [Picture("relics-none")]
     static Screen Empty()

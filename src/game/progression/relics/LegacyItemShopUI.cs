@@ -11,6 +11,11 @@ public sealed class LegacyItemShopUI : Column
 
     public const string DiscoverButton = "Discover";
 
+    const float SecondsToRelic = 0.4f;
+
+    /// <summary>So far above the lower edge of the list nothing fades.</summary>
+    const float Below = 48;
+
     readonly RelicPointsUI points = new() { Grow = 1 };
     readonly Label owned = new("", TextStyle.Strong) { IsOutlined = true };
     readonly Label damage = new("", TextStyle.Small) { Colour = Skin.Mist, IsMarkup = true };
@@ -25,6 +30,7 @@ public sealed class LegacyItemShopUI : Column
         "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),
         Localizer.GetString("INGAME_LegacyItemShopUI_NOITEMTIP"));
     readonly Repeat<LegacyItemUI> rows;
+    readonly ScrollView list;
     readonly Emitter<int> onLevelUp = new();
     readonly Emitter<int> onInfo = new();
 
@@ -52,7 +58,7 @@ public sealed class LegacyItemShopUI : Column
                     new Column { Grow = 1, Shrink = 1, Gap = 4, Children = [owned, damage] }, discover,
                 ],
             },
-            new ScrollView(noItemTip, rows) { Inset = (32, 32, 32, 72) },
+            list = new(noItemTip, rows) { Inset = (32, 32, 32, 72) },
         ];
     }
 
@@ -79,6 +85,13 @@ public sealed class LegacyItemShopUI : Column
         (noItemTip.IsVisible, rows.Count) = (look.Owned == 0, look.Owned);
         rows.Refresh();
     }
+
+    /// <summary>Goes down as far as to the relic at this place, if it lies below.</summary>
+    public void Reveal(int place) => Tween(SecondsToRelic, Ease.Out, part =>
+    {
+        if (!float.IsNaN(rows.Bounds.Top))
+            list.Offset = (rows.Bounds.Top + rows.TopOf(place + 1) + Below - list.Size.Height) * part;
+    });
 
     LegacyItemUI MakeRow()
     {

@@ -48,6 +48,12 @@ static class RelicLooks
                 : scales?.OfRelic(relic, PlayerData.UserLegacyItems.GetAll(), levels) ?? default);
     }
 
+    /// <summary>The place of the relic that makes most of a point; the first where the points buy nothing.</summary>
+    public static int BestBuy(Rules rules, SkillScales? scales, LargeNumber points) => PlayerData.UserLegacyItems
+        .GetAll().Select((item, place) => (Look: RowOf(rules, scales, item, points), Place: place))
+        .Where(row => row.Look.Offer == Offer.Payable)
+        .OrderByDescending(row => row.Look.Gain.Share / row.Look.Price).FirstOrDefault().Place;
+
     /// <summary>
     /// "Boss gold ×2.5", and where it grows "→ ×2.6". What the party adds to it stands on its page: it changes with the
     /// party, and the player would think that his relic has shrunk.

@@ -299,7 +299,7 @@ public sealed class PartyTabTests
 
         // The next tap raises all of them, and must not meet another row.
         stage.Run.Change<FloorInfoState>((ref floor) => floor.PrestigeNum = 1);
-        stage.Gold = 1e6;
+        stage.Gold = 2e6;
         stage.Run.Step(3);
         var place = stage.View.Slots[2].Bounds;
         CallEverybody(stage, stage.Gold);

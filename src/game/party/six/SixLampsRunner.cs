@@ -60,6 +60,7 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
             {
                 await FilmPlayer.Play(film, cancel);
                 Preferences.DeleteKey(Due);
+                screen.Tell(Localizer.GetString("TOWN_DOORS_OPEN"), "home");
             }),
             Dispatch.Just<ReadingRunner.NewsMessage>());
     }

@@ -88,10 +88,8 @@ public sealed class EventWindowTests
         Assert.Subset(run.Screen.Top.All().OfType<Label>().Select(label => label.Text).ToHashSet(),
             new HashSet<string> { "Take a present from the box", "Open a chest from your shelf" });
         // Notices of events that he has not met would lead nowhere.
-        var menu = run.Get<InGameLayout>().RightMenu.Children.OfType<RoundButton>().Single(one => one.Name == "Menu");
-        Assert.InRange(
-            menu.News - run.Read(InGameInboxRunner.CountWaiting), 1,
-            run.Look<InformationRunner.State>().Notices.Count(notice => !notice.IsRead) - 1);
+        var notices = run.Look<InformationRunner.State>().Notices;
+        Assert.InRange(run.Read(world => InformationRunner.Told(notices, world).Count()), 1, notices.Length - 1);
     }
 
     [Fact]

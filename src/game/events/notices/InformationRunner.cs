@@ -107,7 +107,7 @@ public sealed partial class InformationRunner(SideCommonUI side, PopUpUI popups)
     }
 
     /// <summary>What tells of an event can only be read when there is a way to it.</summary>
-    static IEnumerable<NotificationData> Told(NotificationData[] notices, ReadOnlyWorld world) =>
+    internal static IEnumerable<NotificationData> Told(NotificationData[] notices, ReadOnlyWorld world) =>
         notices.Where(notice =>
             NoticeLooks.EventOf(notice) is var happening && (happening == 0 || DebutRunner.HasMet(world, happening)));
 

@@ -83,7 +83,7 @@ public sealed class TutorialTests : IDisposable
         stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 8"));
         stage.Screen.HasMotion = true; // words take time
         Start();
-        const string words = "The present box has something for you.";
+        const string words = "A present waits in the menu, top right.";
         stage.PlayUntil(() => stage.Screen.Shows(words));
         stage.Act(() => stage.Get<SideCommonUI>().SetInBoxReadMark(0));
         stage.Play(0.5f);

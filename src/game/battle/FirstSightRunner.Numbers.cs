@@ -11,8 +11,8 @@ public sealed partial class FirstSightRunner
     /// </summary>
     const int GreatBossHas = 100;
 
-    /// <summary>From this number on a letter stands for the last digits.</summary>
-    const int FirstLetter = 1000;
+    /// <summary>From so much gold on a press on it shows a number with a Japanese unit.</summary>
+    const int FirstUnit = 10_000;
 
     /// <summary>Explains the numbers that the player sees now; null if he knows them all.</summary>
     Action? NumbersOf(World world, EnemyState enemy)
@@ -25,7 +25,7 @@ public sealed partial class FirstSightRunner
         if (!layout.Speech.IsQuiet)
             return null;
         // Whoever reads English knows these letters from elsewhere.
-        if (enemy.MaxHp >= FirstLetter && Localizer.GetLocale() == Locale.Japanese
+        if (Run.Of(world).Gold >= FirstUnit && Localizer.GetLocale() == Locale.Japanese
             && !IsExplained(Letters))
             return () => Remark(Letters, "INGAME_NUMBER_LETTERS", "gold", isOnceRead: true);
         return world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false) && !IsExplained(Ut)

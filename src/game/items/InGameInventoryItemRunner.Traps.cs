@@ -68,7 +68,10 @@ public sealed partial class InGameInventoryItemRunner
                     world => (
                         world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state),
                         CountOf(world, kind.KeyItemId)),
-                    (now, _, _) => view.Show(LookOf(now.Item1, now.Item2, traps))),
+                    (now, _, world) => view.Show(LookOf(now.Item1, now.Item2, traps) with
+                    {
+                        CanBuy = TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0,
+                    })),
                 Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
                 Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
                     TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
@@ -85,7 +88,7 @@ public sealed partial class InGameInventoryItemRunner
             [.. traps.Select(trap => (SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
             traps.IndexOf(popup.SelectTrap), popup.SelectTrap != TrapData.TrapType.None,
             kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
-            keys);
+            keys, CanBuy: true);
     }
 
     /// <summary>What a look has shown; empty before.</summary>

@@ -8,9 +8,10 @@ public sealed class ItemBoxTrapOpenUI : Column
     /// <param name="Chosen">The place of the trap that the player expects, or -1.</param>
     /// <param name="CanOpen">He has chosen one, or knows that there is none.</param>
     /// <param name="Key">The icon of the key that leaves the trap asleep; empty where there is none.</param>
+    /// <param name="CanBuy">The shop that has such keys is open.</param>
     public sealed record Look(
         string Box, int Prediction, string Seen, IReadOnlyList<(string Icon, string Name)> Traps, int Chosen,
-        bool CanOpen, string Key, int Keys)
+        bool CanOpen, string Key, int Keys, bool CanBuy)
     {
         /// <summary>The party has seen that nothing will jump out.</summary>
         public bool IsHonest => CanOpen && Chosen < 0;
@@ -71,7 +72,8 @@ public sealed class ItemBoxTrapOpenUI : Column
         question.IsVisible = traps.IsVisible = !look.IsHonest;
         open.IsEnabled = look.CanOpen;
         var needsKey = look.Key.Length > 0 && !look.IsHonest;
-        (withKey.IsVisible, toShop.IsVisible) = (needsKey && look.Keys > 0, needsKey && look.Keys == 0);
+        (withKey.IsVisible, toShop.IsVisible) = (
+            needsKey && look.Keys > 0, needsKey && look.Keys == 0 && look.CanBuy);
         withKey.ShowPrice(look.Key, $"{look.Keys} → {look.Keys - 1}");
         toShop.ShowPrice(look.Key, Localizer.GetString("TRAP_KEY_MISSING"));
     }

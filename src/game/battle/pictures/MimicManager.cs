@@ -136,7 +136,7 @@ public sealed class MimicManager : IMimicViews
         PartyLeaps.Cheer(fight);
         if (mimic.Image is "mimic_icon_gold" or "mimic_icon_bonus_gold")
             Drops.Gold(fight, place, 40);
-        const int size = 168;
+        const int size = 132;
         var prize = new Overlay
         {
             Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),

@@ -51,11 +51,12 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     };
 
     /// <summary>That number with a word for what it counts.</summary>
-    public string BestInWords => Localizer.GetStringFormat(
-        IsForGold ? "PARTY_CHANGE_GOLD" : "PARTY_CHANGE_DAMAGE", Best.Times);
+    public string BestInWords => IsForGold ? Localizer.GetStringFormat("PARTY_CHANGE_GOLD", Best.Times) : DamageInWords;
 
     /// <summary>The damage, also where the player would not feel the change.</summary>
-    public string DamageInWords => Localizer.GetStringFormat("PARTY_CHANGE_DAMAGE", $"×{Times(Damage)}");
+    public string DamageInWords => Times(Damage) is not "1" and var times
+        ? Localizer.GetStringFormat("PARTY_CHANGE_DAMAGE", $"×{times}")
+        : Localizer.GetString("PARTY_CHANGE_SAME");
 
     /// <summary>What gets worse besides <see cref="Best"/>, in colours.</summary>
     public string Price => Localizer.FactsOf(

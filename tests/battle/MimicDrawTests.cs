@@ -65,23 +65,25 @@ public sealed class MimicDrawTests : IDisposable
         }
     }
 
-    /// <summary>A newcomer has enough to get to know.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(1)]
-    public void Shards_are_for_whoever_has_been_home(int returns)
+    [InlineData("prestige_num = 0", "item", false)] // a newcomer has enough to get to know
+    [InlineData("prestige_num = 1", "item", true)]
+    [InlineData("mp = 20", "mp", true)]
+    [InlineData("mp = 35", "mp", false)]
+    public void A_mimic_holds_only_what_is_of_use(string guild, string reward, bool comes)
     {
         stage.Write(
             $"""
             INSERT INTO user_dungeon_legacy_item (user_dungeon_id, legacy_item_id, level) VALUES ({run}, 28, 999);
-            UPDATE user_dungeon SET prestige_num = {returns}
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES ({run}, 1, 1);
+            UPDATE user_dungeon SET {guild}
             """);
         var drawn = Enumerable.Range(0, 60).Select(_ =>
         {
             stage.Frames.Step(120);
             return stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default)).SelectedMimic;
         });
-        Assert.Equal(returns > 0, drawn.Any(mimic => mimic?.Reward_type == "item"));
+        Assert.Equal(comes, drawn.Any(mimic => mimic?.Reward_type == reward));
     }
 
     /// <summary>Nobody hunts a mimic for a few coins, and nobody lives on mimics.</summary>

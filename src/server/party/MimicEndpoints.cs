@@ -50,12 +50,12 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     }
 
     /// <summary>
-    /// MP are for skills, and points for relics, which nobody finds before a certain room. Until the first way home
+    /// MP are for whoever has skills and has used them, and points for relics, which nobody finds before a certain room. Until the first way home
     /// there is enough to get to know without shards.
     /// </summary>
     static bool IsOfUse(Call call, UserDungeonData run, MimicData mimic) => mimic.GetRewardType switch
     {
-        GivenResourceData.RewardType.Mp => PlayerRules.ActiveSkills(call, run).Length > 0,
+        GivenResourceData.RewardType.Mp => run.Mp < PlayerRules.MostMp(call, run, Rules.Of(call, run)) * 3 / 4,
         GivenResourceData.RewardType.Ap => run.DeepestRoom() >= run.Dungeon().LegacyAbleRoomCount,
         GivenResourceData.RewardType.Item => Runs.All(call).Any(any => any.PrestigeNum > 0),
         _ => true,

@@ -75,7 +75,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
-        .. Math.Abs(Ut) >= 0.05
+        .. Math.Abs(Ut) >= 0.5
             ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Math.Sign(Ut))]
             : Array.Empty<Point>(),
     ];

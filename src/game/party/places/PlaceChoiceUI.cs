@@ -87,9 +87,7 @@ public sealed class PlaceChoiceUI : Column
                         [
                             .. NeedsDamage(choice) ? [room.Change.DamageInWords] : Array.Empty<string>(),
                             Localizer.GetStringFormat(
-                                room.Belongs ? "PARTY_PLACE_FIRSTFRIEND"
-                                    : room.Former.HasJustCome ? "PARTY_PLACE_NEWFRIEND"
-                                    : "PARTY_PLACE_LEVEL",
+                                room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
                                 Numbers.Short((double)room.Level)),
                         ])),
                         Quiet(choice.But),

@@ -17,7 +17,7 @@ public sealed class DealtDamageUI : Column
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
     {
-        this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist };
+        this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist, Shrink = 1, Least = 24 };
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip(SpokenNumber.Of(dealt), Help));
         Children =
         [

@@ -87,8 +87,8 @@ public sealed class PartyListSlot : Row
                 Children =
                 [
                     new Row { Gap = 8, Children = [name, traits] },
-                    new Row { Height = 56, Gap = 16, Children = [strength, statusText, new Overlay { Grow = 1 }, next] },
-                    skills,
+                    new Row { Height = 56, Gap = 16, Children = [strength, statusText] },
+                    new Row { Gap = 16, Children = [skills, new Overlay { Grow = 1 }, next] },
                 ],
             },
             buy,

@@ -12,7 +12,7 @@ public sealed class JumpLabel : Label
     Jump shown;
 
     public JumpLabel() : base("", TextStyle.Small.Bold) =>
-        (Colour, MaxWidth, Least) = (Skin.Text2, 400, 28);
+        (Colour, MaxWidth, Shrink, Least) = (Skin.Text2, 400, 1, 24);
 
     public void Show(Jump jump)
     {

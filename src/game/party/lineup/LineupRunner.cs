@@ -9,6 +9,11 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     /// <summary>Lineups weighed in each frame: many, for the player waits for the result.</summary>
     const int WeighedInFrame = 40;
 
+    /// <summary>
+    /// The player's own taps are weighed as well, so what he reads as a tenth more from the party is less of it all.
+    /// </summary>
+    const double LeastOnAsking = 1.02;
+
     /// <summary>What the window proposes.</summary>
     /// <param name="Offers">The best party, or one for damage and another for gold.</param>
     /// <param name="Aim">What the player wants the party to be good at.</param>
@@ -55,12 +60,12 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
 
     /// <summary>
     /// Nothing is left that anybody would propose. But whoever asks may be glad of small gains, and think better of
-    /// those he has kept, and even of those who have only just come.
+    /// those who have only just come, and at last even of those he has kept.
     /// </summary>
     static Lineup[] AskedFurther(Lineup party) =>
     [
-        party with { IsAsked = true },
-        party.Settled with { Staying = [], IsAsked = true, LeastGain = PartyChange.LeastFelt },
+        party.Settled with { IsAsked = true },
+        party.Settled with { Staying = [], IsAsked = true, LeastGain = LeastOnAsking },
     ];
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>

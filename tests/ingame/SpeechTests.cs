@@ -240,6 +240,20 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Look into the shop.", After(1));
     }
 
+    [Theory]
+    [InlineData(AdviceKind.GoHome, false)]
+    [InlineData(AdviceKind.RaiseLevels, true)]
+    public void While_a_great_boss_can_win_only_what_helps_against_him_is_advised(AdviceKind kind, bool isSeen)
+    {
+        Strip.ShowAim("It pays now.", new(kind, Gain: 2));
+        Strip.HasGreatBoss = true;
+        studio.Play(1);
+        Assert.Equal(isSeen ? "It pays now." : "", Said);
+        Strip.HasGreatBoss = false;
+        studio.Play(1);
+        Assert.Equal("It pays now.", Said);
+    }
+
     [Fact]
     public void A_finger_on_the_aim_means_what_was_read_there()
     {

@@ -72,11 +72,14 @@ public sealed class SpeechStrip : Overlay
     /// <summary>The player has his hands full, and proposals wait.</summary>
     public bool HasBoss { get; set; }
 
-    /// <summary>He may also lose: an aim that does not help against this boss would only lead him away.</summary>
-    public bool HasGreatBoss { get; set; }
+    /// <summary>The boss is a great one, and may still win.</summary>
+    public bool HasGreatBoss { private get; set; }
 
     /// <summary>The aim can be read, as soon as nobody speaks.</summary>
-    public bool HasAim => aim.Words.Length > 0 && !HasTask && !proposal.IsVisible;
+    public bool HasAim => aim.Words.Length > 0 && !HasTask && !proposal.IsVisible && !LeadsAway(due);
+
+    /// <summary>Whoever follows this now is missing in the fight against a great boss, and no stronger there.</summary>
+    public bool LeadsAway(Advice advice) => HasGreatBoss && !advice.HelpsAtOnce;
 
     /// <summary>Words of the moment stand where a task could be read.</summary>
     public bool IsSpeaking => speaking is not null;

@@ -69,7 +69,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     bool HasNews(ReadOnlyWorld world) =>
         world.Entities.First<State>().TryGet(out var state)
         && state.Counsel.Due.Kind is var due and not AdviceKind.None && !state.Heard.Contains(due)
-        && IsSpeaking(world) && !layout.Speech.HasAim
+        && IsSpeaking(world) && !layout.Speech.HasAim && !layout.Speech.LeadsAway(state.Counsel.Due)
         && !world.Entities.Any<TutorialPopupRunner.TutorialWindowUIState>(static _ => true);
 
     static void Hear(World world, params AdviceKind[] kinds)

@@ -135,7 +135,6 @@ public sealed class ShopTests
         Assert.Equal([1, 3], Visit(4, [1, 7, 5, 3]));
     }
 
-    /// <summary>From the hall as from the market, and where he looks around himself nothing is left of it.</summary>
     /// <summary>Other keys only make him wonder what they are for.</summary>
     [Theory]
     [InlineData(1, 401, "")]
@@ -146,7 +145,8 @@ public sealed class ShopTests
         using var stage = Open();
         Preferences.SetInt("EVENTS_MET", 1);
         stage.Write(db => db.Execute(
-            "DELETE FROM user_item_box; INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, @box)", new { box }));
+            "DELETE FROM user_item_box; INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, @box)",
+            new { box }));
         stage.Send(new InGameInventoryItemRunner.RequestGetItemBoxMessage());
         stage.Play(1);
         LeadTo(stage, wanted);
@@ -154,6 +154,7 @@ public sealed class ShopTests
         Assert.Equal(keys, string.Join(", ", stage.Screen.Texts().Where(text => text.EndsWith(" Key"))));
     }
 
+    /// <summary>From the hall as from the market, and where he looks around himself nothing is left of it.</summary>
     [Fact]
     public void Who_lacks_a_key_is_led_to_it()
     {

@@ -116,8 +116,8 @@ public sealed class TutorialTests : IDisposable
     }
 
     /// <summary>
-    /// The first steps lead through the first hour, and all others wait until he has been home and caught his breath. The
-    /// first way home brings only one of them.
+    /// The first steps lead through the first hour, and all others wait until he has been home and caught his breath.
+    /// The first way home brings only one of them.
     /// </summary>
     [Fact]
     public void Events_come_one_after_the_other()

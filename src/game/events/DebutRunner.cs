@@ -18,8 +18,8 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
     /// <summary>
-    /// So many more events wait for a way home each. The third is a second dungeon, which would only confuse whoever has
-    /// just got to know the first.
+    /// So many more events wait for a way home each. The third is a second dungeon, which would only confuse whoever
+    /// has just got to know the first.
     /// </summary>
     const int Patient = 3;
 

@@ -139,15 +139,27 @@ public class ContentTests
         Assert.All(
             Tables["item_box_lot_lucks"].GroupBy(row => (int)row["lot_group"]!),
             group => Assert.Equal(0, group.Last()["luck"]));
-        Assert.All(Tables["item_boxes"], box => Assert.True(HasLots((string)box["lot_type"]!, (int)box["lot_group"]!)));
+        // The player can read what a box may hold.
+        var lists = Tables["item_box_lottery_resources"].ToDictionary(
+            row => (int)row["item_box_id"]!, row => row["lottery_resources"]!.Select(PrizeOf).ToHashSet());
+        Assert.All(Tables["item_boxes"], box =>
+        {
+            var drawn = LotsOf((string)box["lot_type"]!, (int)box["lot_group"]!).Select(PrizeOf).ToHashSet();
+            Assert.Equal(drawn, lists.GetValueOrDefault((int)box["id"]!, drawn));
+        });
 
-        static bool HasLots(string type, int group)
+        static (string, int, double) PrizeOf(JToken row) =>
+            ((string)row["reward_type"]!, (int)row["reward_id"]!, (double)row["num"]!);
+
+        static IEnumerable<JToken> LotsOf(string type, int group)
         {
             var table = "item_box_lot_" + (
                 type == "multiple" ? "probabilities" : type.EndsWith('y') ? type[..^1] + "ies" : type + "s");
             var lots = Tables[table].Where(row => (int)row["lot_group"]! == group).ToArray();
-            return lots.Length > 0 && lots.All(row => row["lot_table_type"] is null
-                || HasLots((string)row["lot_table_type"]!, (int)row["lot_table_id"]!));
+            Assert.NotEmpty(lots);
+            return lots.SelectMany(row => row["lot_table_type"] is null
+                ? [row]
+                : LotsOf((string)row["lot_table_type"]!, (int)row["lot_table_id"]!));
         }
     }
 

@@ -67,6 +67,22 @@ public sealed class LampTests
         Assert.False(IsFilmThere());
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)] // he has found them open when he came home
+    public void The_sixth_lamp_tells_only_of_doors_that_it_has_opened(int returns, bool isTold)
+    {
+        using var stage = new PartyStage(gold: 1e15, slots: InGameContents.MAX_PARTY_ADVENTURER_NUM - 1);
+        Preferences.SetInt("EVENTS_MET", 1);
+        PlayerData.UserDungeon.Replace(PlayerData.UserDungeon.GetAll()[0] with { PrestigeNum = returns });
+        stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
+        stage.AwaitSixLamps();
+        stage.Run.Screen.HasMotion = true; // words take time
+        stage.SeeSixLamps();
+        stage.Run.Play(1);
+        Assert.Equal(isTold, stage.Run.Screen.Shows(Localizer.GetString("TOWN_DOORS_OPEN")));
+    }
+
     /// <summary>Blows meant for the fight have ended the film unseen, and a closed game has taken it along.</summary>
     [Fact]
     public void The_film_of_the_sixth_lamp_stays_due_until_the_player_goes_on()

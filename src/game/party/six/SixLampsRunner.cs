@@ -1,4 +1,5 @@
 using OSTREL.Films;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -55,12 +56,14 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
         var film = new SixLampsFilm(PlayerData.UserDungeonPartySlots.GetAll()
             .Take(InGameContents.MAX_PARTY_ADVENTURER_NUM)
             .Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData?.Adventurer).OfType<AdventurerData>());
+        var opensDoors = TownDoors.IsNewcomer(world); // all others have found them open
         return Command.Batch(
             Command.FromLoopTask(async cancel =>
             {
                 await FilmPlayer.Play(film, cancel);
                 Preferences.DeleteKey(Due);
-                screen.Tell(Localizer.GetString("TOWN_DOORS_OPEN"), "home");
+                if (opensDoors)
+                    screen.Tell(Localizer.GetString("TOWN_DOORS_OPEN"), "home");
             }),
             Dispatch.Just<ReadingRunner.NewsMessage>());
     }

@@ -88,6 +88,7 @@ public sealed class BestPartyTests
     [Theory]
     [InlineData(40, 42, 1)] // the player would not feel the difference
     [InlineData(10, 300, 2)]
+    [InlineData(5, 60, 2)] // the other one would be missed
     public void Whoever_has_just_come_is_proposed_to_make_way_only_if_clearly_the_weakest(
         int strength, int newcomer, int proposed) =>
         Assert.All(Guilds(), guild =>
@@ -100,6 +101,7 @@ public sealed class BestPartyTests
             Companions party = new(
                 Run: 1, rules, dungeon, [.. guild.Party(people[..2]).Select(slot => slot with { Level = "5" })]);
             Assert.Equal(proposed, party.ChoicesFor(people[6].UserAdventurerData!)[0].Place);
+            Assert.Equal(proposed == 2, party.RoomFor(people[6].UserAdventurerData!) is not null);
         });
 
     [Theory]

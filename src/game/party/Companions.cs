@@ -53,7 +53,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
 
     /// <summary>The place that a newcomer is advised to take.</summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
-        BestRoomFor(newcomer) is { IsProposed: true } room ? room : null;
+        RoomsFor(newcomer).FirstOrDefault(static room => room.IsProposed);
 
     /// <summary>0 for a place that nobody has yet.</summary>
     public LargeNumber LevelOf(int place) =>

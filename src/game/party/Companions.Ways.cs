@@ -79,7 +79,7 @@ public sealed partial record Companions
         // The guild by itself moves nobody for gold, or at the cost of UT, so that is only offered.
         { IsBetter: true, Change: var change } => new(
             Localizer.GetString("PARTY_SWAP"), change.Best.Icon, change.Best.Times,
-            RoomFor(person) is null || change is { IsForGold: true } or { Ut: < 0 } ? Help.Perhaps : Help.Now),
+            RoomFor(person) is null || change is { IsForGold: true } or { CostsUt: true } ? Help.Perhaps : Help.Now),
         _ => new(Localizer.GetString("PARTY_SWAP"), "swap", Localizer.GetString("PARTY_SWAP_WHO"), Help.Never),
     };
 
@@ -90,7 +90,7 @@ public sealed partial record Companions
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
         ways.Join is { } join && NextGuest.Promised is { } waiting
             ? Localizer.GetStringFormat("PARTY_LAMP_AFTER", waiting.Name, join.Words)
-        : ways is { HasAny: true, Best: null } && RoomsFor(newcomer) is [{ Change.Ut: >= 0.05 }, ..]
+        : ways is { HasAny: true, Best: null } && RoomsFor(newcomer) is [{ Change.FindsUt: true }, ..]
             ? Localizer.GetString("FILM_FINDSUT")
         : "";
 }

@@ -11,6 +11,9 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>From these factors on a player feels that something has grown, or shrunk.</summary>
     public const double LeastFelt = 1.05, LossFelt = 0.95;
 
+    /// <summary>Less UT than this at a return speaks neither for anybody nor against him.</summary>
+    const double UtFelt = 0.5;
+
     public static PartyChange Of(PartyWorth before, PartyWorth after) => new(
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
         Ratio(after.Gold, before.Gold), (double)(after.Ut - before.Ut));
@@ -34,6 +37,9 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     public bool IsForGold => IsFelt(Gold) && Gold > Math.Max(Damage, 1);
 
     public bool IsNothing => !Felt.Any();
+
+    public bool FindsUt => Ut >= UtFelt;
+    public bool CostsUt => Ut <= -UtFelt;
 
     public bool CostsDamageForGold => IsForGold && Math.Min(Damage, Bosses) <= LossFelt;
 
@@ -75,7 +81,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
-        .. Math.Abs(Ut) >= 0.5
+        .. FindsUt || CostsUt
             ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Math.Sign(Ut))]
             : Array.Empty<Point>(),
     ];

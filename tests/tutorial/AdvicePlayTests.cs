@@ -52,6 +52,21 @@ public sealed class AdvicePlayTests : IDisposable
     }
 
     [Fact]
+    public void What_stood_behind_other_words_has_not_been_read()
+    {
+        stage.Save("gold = '5000'");
+        stage.Start();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
+        var isOver = false;
+        stage.Get<InGameLayout>().Speech.Say(new("boss", "Listen!") { IsLasting = true, IsOver = () => isOver });
+        stage.PlayUntil(() => stage.Look<AdviceRunner.State>().Counsel.Due.Kind != AdviceKind.None);
+        stage.Play(2);
+        CoverSentence();
+        isOver = true;
+        stage.PlayUntil(() => Badge != 0, seconds: 5);
+    }
+
+    [Fact]
     public void What_the_gold_was_spent_on_is_advised_no_longer()
     {
         stage.Save("gold = '5000'");

@@ -41,7 +41,7 @@ public sealed partial class AdviceRunner
     Command OnSecondPassed(World world, SecondPassedMessage _)
     {
         // Where it has been read over the fight, the bulb need not call for it once a task lies there.
-        if (layout.Speech.HasAim)
+        if (layout.Speech is { HasAim: true, IsSpeaking: false } && AttentionRunner.TimeAway(world) == TimeSpan.Zero)
             world.Entities.InspectFirst<State>(static (ref state) =>
                 state.Heard = state.Heard.Add(state.Counsel.Due.Kind));
         var (said, next) = (State.Of(world), WeighSteadily(world));

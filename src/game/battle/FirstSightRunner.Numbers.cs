@@ -11,7 +11,7 @@ public sealed partial class FirstSightRunner
     /// </summary>
     const int GreatBossHas = 100;
 
-    /// <summary>From so much gold on a press on it shows a number with a Japanese unit.</summary>
+    /// <summary>Whoever has so much gold and presses it reads a number with a Japanese unit.</summary>
     const int FirstUnit = 10_000;
 
     /// <summary>Explains the numbers that the player sees now; null if he knows them all.</summary>

@@ -27,6 +27,9 @@ public sealed class ScenePictures
         Json.ReadContent<Scene[]>("art/pictures.json").ToDictionary(scene => scene.Key);
     readonly Dictionary<string, Task<SKImage>> painted = [];
 
+    /// <summary>Only the last one is kept. There are many, and nobody looks at two.</summary>
+    (string Key, Task<SKImage>? Picture) lastPlace;
+
     static ScenePictures Current => GameContext.Current.GetOrAdd<ScenePictures>();
 
     public static IEnumerable<string> Keys => Current.scenes.Keys;
@@ -42,11 +45,10 @@ public sealed class ScenePictures
     /// <param name="pattern">Of the room. Its number names the place, and its letter only what stands there.</param>
     public static Task<SKImage> OfPlace(uint design, string pattern)
     {
-        var place = pattern[1..];
-        return Current.Painted(new()
-        {
-            Key = $"Map_{design:000}_{place}", Room = StageArt.RoomModel(design), Pattern = $"A{place}",
-        });
+        var (current, place, room) = (Current, $"A{pattern[1..]}", StageArt.RoomModel(design));
+        if (current.lastPlace is not { Picture.IsFaulted: false } last || last.Key != room + place)
+            current.lastPlace = (room + place, Paint(new() { Room = room, Pattern = place }));
+        return current.lastPlace.Picture!;
     }
 
     Task<SKImage> Painted(Scene scene) =>

@@ -10,12 +10,14 @@ public sealed partial class LegacyItemShopRunner
     }
 
     /// <summary>Quick presses on the button of one relic.</summary>
+    /// <param name="Count">How many levels the button has offered then. No press buys more.</param>
     /// <param name="Waiting">Those that have come before the last one was answered.</param>
     /// <param name="Until">Then the finger has rested, and the next press begins anew.</param>
     /// <param name="IsDearer">The price has jumped under the finger, and the player cannot have read it.</param>
     /// <param name="IsWarned">He has seen a press refused for it. Whoever presses on means it.</param>
     public readonly record struct Series(
-        uint Item, int Waiting = 0, TimeSpan Until = default, bool IsDearer = false, bool IsWarned = false);
+        uint Item, int Count = 0, int Waiting = 0, TimeSpan Until = default, bool IsDearer = false,
+        bool IsWarned = false);
 
     /// <summary>The popup that shows what may be found.</summary>
     /// <param name="IsWaiting">The search has begun.</param>
@@ -36,9 +38,6 @@ public sealed partial class LegacyItemShopRunner
 
     /// <summary>The button of this relic was pressed.</summary>
     public readonly record struct LegacyItemLevelUp(uint UserItemID) : IMessage;
-
-    /// <summary>The player has chosen how many levels a press buys.</summary>
-    public readonly record struct BuyCountChanged : IMessage;
 
     public readonly record struct LegacyItemLevelUppedMessage(
         bool IsSuccessful, LegacyItemLevelUpMultipleResponse? LegacyItemLevelUpMultipleResponse) : IMessage;

@@ -21,7 +21,6 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             ShowNews())),
         Updater.CaseOf<LegacyItemLevelUp>(OnLegacyItemLevelUp),
         Updater.CaseOf<LegacyItemLevelUppedMessage>(OnLegacyItemLevelUpped),
-        Updater.CaseOf<BuyCountChanged>(OnBuyCountChanged),
         DiscoveryUpdater(), DetailUpdater());
 
     /// <summary>
@@ -89,7 +88,6 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
                 Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, count);
                 Show(now);
             }),
-            Dispatch.OnEvent(view.BuyCount.OnBuyCountChanged, (_, _) => new BuyCountChanged()),
             Dispatch.OnEvent(view.OnCostClick, _ => new BuyArtifateProcess()),
             Dispatch.OnEvent(view.OnLevelUpClick, (place, _) =>
                 new LegacyItemLevelUp(PlayerData.UserLegacyItems.GetAll()[place].Id)),
@@ -116,15 +114,9 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         if (tab.IsBlocking && !isSame)
             return Command.None;
         var series = isSame && (tab.IsBlocking || now < tab.Series.Until) ? tab.Series : new(message.UserItemID);
-        series = series with { Waiting = series.Waiting + 1, Until = now + Glance };
+        var earlier = series.Count == RelicLooks.BuyCount ? series.Waiting : 0;
+        series = series with { Count = RelicLooks.BuyCount, Waiting = earlier + 1, Until = now + Glance };
         return tab.IsBlocking ? Remember(world, series) : RaiseNext(world, series);
-    }
-
-    /// <summary>Presses that still wait were made for as many levels as the button said then.</summary>
-    static Command OnBuyCountChanged(World world, BuyCountChanged message)
-    {
-        world.Entities.InspectFirst<State>(static (ref tab) => tab.Series = tab.Series with { Waiting = 0 });
-        return Command.None;
     }
 
     static Command Remember(World world, Series series, bool isBlocking = true)
@@ -140,7 +132,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     {
         if (series is { Waiting: > 0, IsDearer: true, IsWarned: false })
             series = series with { Waiting = 0, IsWarned = true };
-        if (series.Waiting == 0 || !PlayerData.UserLegacyItems.TryGetData(series.Item, out var item))
+        if (series.Waiting == 0 || series.Count != RelicLooks.BuyCount
+            || !PlayerData.UserLegacyItems.TryGetData(series.Item, out var item))
             return Remember(world, series, isBlocking: false);
         var (offer, levels, _) = RelicLooks.OfferOf(item, Run.Of(world).Player.Ap);
         if (offer != Offer.Payable)

@@ -3,13 +3,17 @@ namespace OSTREL.InGame;
 /// <summary>What relics cost, what they do, and the words for it.</summary>
 static class RelicLooks
 {
+    /// <summary>How many levels the player wants with one press.</summary>
+    public static int BuyCount =>
+        Preferences.GetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, InGameContents.DEFAULT_BUY_COUNT);
+
     /// <summary>What a press on the relic's button buys: as many levels as chosen, or as the points last for.</summary>
     public static (Offer Offer, int Levels, LargeNumber Price) OfferOf(UserLegacyItemData item, LargeNumber points)
     {
         var relic = MasterData.Legacy.GetData(item.LegacyItemId);
         if (relic.MaxLevel > 0 && item.Level >= relic.MaxLevel)
             return (Offer.Maximum, 0, 0);
-        var wanted = Preferences.GetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, InGameContents.DEFAULT_BUY_COUNT);
+        var wanted = BuyCount;
         if (relic.MaxLevel > 0 && (wanted == BuyCountUI.Max || wanted > relic.MaxLevel - item.Level))
             wanted = relic.MaxLevel - item.Level;
         var (price, levels) = CalculateAP.GetAPMultipleUpgradeCost(

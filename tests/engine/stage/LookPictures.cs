@@ -8,11 +8,11 @@ static class LookPictures
     static readonly StageArt Art = OSTREL.Shared.Json.ReadContent<StageArt>("art/cast.json");
 
     [Picture("look-adventurers", height: 2500)]
-    public static Node Adventurers()
-    {
-        var looks = People(100);
-        return Sheet(100, 10, 144, 250, i => Portraits.PaintFigure(looks[i], 144, 250, turn: 14));
-    }
+    public static Node Adventurers() => Hundred(turn: 14);
+
+    /// <summary>In films and in the town they also turn their backs to us.</summary>
+    [Picture("look-backs", height: 2500)]
+    public static Node Backs() => Hundred(turn: 130);
 
     [Picture("look-portraits", height: 1440)]
     public static Node Heads()
@@ -154,6 +154,12 @@ static class LookPictures
         var looks = new AdventurerLooks();
         return [.. Enumerable.Range(1, count).Select(number => looks.Find(
             generator.Create((uint)number, tokenId: 0, AdventurerGenerator.AnyOne).CreateModelData()))];
+    }
+
+    static Node Hundred(float turn)
+    {
+        var looks = People(100);
+        return Sheet(100, 10, 144, 250, i => Portraits.PaintFigure(looks[i], 144, 250, turn));
     }
 
     static Node Sheet(int count, int columns, int width, int height, Func<int, Painting> paint)

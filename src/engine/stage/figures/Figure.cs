@@ -49,18 +49,21 @@ sealed class Figure
         ];
         var body = FindPart(look.Body, "stand-in-body");
         figure.Wear(new(body, physique.Fit(body), Hand: null));
-        var gear = look.Worn.Where(name => name.StartsWith("gear-")).Select(name => FindPart(name)).FirstOrDefault();
+        Model? FindWorn(string kind) =>
+            look.Worn.Where(name => name.StartsWith(kind)).Select(name => FindPart(name)).FirstOrDefault();
+        var (hair, gear) = (FindWorn("hair-"), FindWorn("gear-"));
         foreach (var name in look.Worn)
         {
             var part = FindPart(name);
-            figure.Wear(new(part, name.StartsWith("hair-") ? Headgear.Press(part, gear) : null, Hand: null));
+            var fitted = part == hair ? Headgear.Press(part, gear) : part == gear ? Headgear.Fit(part, hair) : null;
+            figure.Wear(new(part, fitted, Hand: null));
         }
         if (look.Weapon is { } weapon)
             figure.Wear(new(FindPart(weapon), null, "handR"));
         if (look.OffHand is { } offHand)
             figure.Wear(new(FindPart(offHand), null, "handL"));
-        // A fringe comes out under whatever hides the hair on top.
-        if (!figure.hidden.Contains("crown"))
+        // A fringe comes out under whatever hides the hair on top. A band on a bald head hides none.
+        if (!figure.hidden.Contains("crown") || Headgear.LiesOnSkin(gear, hair))
             figure.hidden.Add("fringe");
 
         string Tone(string slot) => look.Colours.GetValueOrDefault(slot, Palette.HeroSlots[slot].Colour);

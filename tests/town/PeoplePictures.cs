@@ -44,7 +44,9 @@ static class PeoplePictures
         var view = new FarewellResultUI();
         view.Show(
             "Bartholemias teaches children how to sneak. Nobody has seen a lesson yet.\n"
-            + "Ida opens a hat shop. Helmets half price.", Gifts);
+            + "Ida opens a hat shop. Helmets half price.", Gifts,
+            [new("box_monument", Localizer.GetString(TownPlaces.TitleOf(MintContentsRunner.ContentsType.Monument)))],
+            new("box_monument", Localizer.GetString("BOX_OPEN_POT")));
         return new Window(Localizer.GetString("MINTCONTENTS_FarewellResultUI_TITLE")) { Body = [view] };
     }
 

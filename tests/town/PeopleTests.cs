@@ -122,7 +122,11 @@ public sealed class PeopleTests : IDisposable
         Tap("Yes");
         SeeFilm();
         Assert.True(hall.Screen.Shows("Keepsake Flower"));
-        Tap("OK");
+        Assert.True(hall.Screen.Shows(Localizer.GetString("GAIN_PLACES")));
+        var pots = hall.Saved<int>("count(*)", "user_item_box WHERE item_box_id IN (501, 502)");
+        Tap("Open");
+        Tap("Take it all");
+        Assert.True(hall.Saved<int>("count(*)", "user_item_box WHERE item_box_id IN (501, 502)") < pots);
         Assert.False(hall.Screen.Shows(people[9].Name));
         Assert.Equal(0, hall.Saved<int>("count(*)", $"user_adventurer WHERE id = {people[9].Id}"));
 

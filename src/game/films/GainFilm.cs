@@ -151,18 +151,22 @@ public sealed class GainFilm : Film
     float StartOf(int number) => 0.04f + 0.26f * number / others.Length;
 
     /// <summary>Without a ground, and after the words: it only tells, and nobody shall take it for buttons.</summary>
-    internal static Row Signpost(string where, IReadOnlyList<Sign> places) => new()
+    internal static Row Signpost(string where, IReadOnlyList<Sign> places, bool isOnPaper = false) => new()
     {
         Gap = 32, LineGap = 14, Wraps = true, Justify = Justify.Center, IsVisible = places.Count > 0,
-        Children = [new Label(where, TextStyle.Small.Bold) { Colour = Skin.Mist }, .. places.Select(Note)],
+        Children =
+        [
+            new Label(where, TextStyle.Small.Bold) { Colour = isOnPaper ? Skin.Text2 : Skin.Mist },
+            .. places.Select(place => Note(place, isOnPaper ? Skin.Text : Skin.White)),
+        ],
     };
 
-    static Row Note(Sign place) => new()
+    static Row Note(Sign place, SKColor colour) => new()
     {
         Gap = 12,
         Children =
         [
-            new Icon(place.Icon, 64), new Label(place.Text, TextStyle.Body.Bold) { Colour = Skin.White, Least = 32 },
+            new Icon(place.Icon, 64), new Label(place.Text, TextStyle.Body.Bold) { Colour = colour, Least = 32 },
         ],
     };
 }

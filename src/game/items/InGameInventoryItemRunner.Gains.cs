@@ -23,7 +23,7 @@ public sealed partial class InGameInventoryItemRunner
         : IMessage;
 
     /// <param name="Wanted">The box that he wants to open.</param>
-    readonly record struct SeenGainsMessage(Gain? Wanted, Guests.Welcomed Newcomers) : IMessage;
+    internal readonly record struct SeenGainsMessage(Gain? Wanted, Guests.Welcomed Newcomers) : IMessage;
 
     Updater GainUpdater() => Updater.Batch(
         Updater.CaseOf<GainedMessage>(OnGained), Updater.CaseOf<SeenGainsMessage>(OnSeenGains));
@@ -100,6 +100,15 @@ public sealed partial class InGameInventoryItemRunner
             .. gains.Where(gain => gain.Type == RewardType.SkillPoint && (isTown || canLeave)),
         ];
         return choices is [var first, ..] ? first : null;
+    }
+
+    /// <summary>For a window that shows by itself what the player has got.</summary>
+    /// <returns>Where it is now, the button for it if there is one, and what that button does.</returns>
+    internal static (GainFilm.Sign[] Places, GainFilm.Sign? Offer, SeenGainsMessage Use) WaysFor(
+        Gain[] gains, ReadOnlyWorld world)
+    {
+        var wanted = WantedAmong(gains, world);
+        return (PlacesOf(gains), OfferOf(wanted, gains, world), new(wanted, default));
     }
 
     static ItemUse UseOf(Gain thing, ReadOnlyWorld world) => ItemUse.Of(world, MasterData.Item.GetData(thing.Id));
@@ -180,7 +189,7 @@ public sealed partial class InGameInventoryItemRunner
     static GainFilm.Look LookOf(Gain[] gains, ReadOnlyWorld world, GainFilm.Sign? offer, string title) => new(
         Localizer.GetString(title),
         [.. gains.Select(FindOf).Select(find => find.Amount == "×1" ? find with { Amount = "" } : find)],
-        [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()])
+        PlacesOf(gains))
     {
         Where = Localizer.GetString("GAIN_PLACES"), Hint = Localizer.GetString("STORY_TAP"), Offer = offer,
         Note = gains is [var only] ? FindOf(only).Text : string.Join('\n', gains.Where(gain => IsFirst(gain, world))
@@ -225,6 +234,8 @@ public sealed partial class InGameInventoryItemRunner
     internal static ItemBoxContent? StackOf(ItemBoxData wanted) => Array.Find(
         BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == wanted.Id, seen: []),
         stack => stack.BoxMode is not (ItemBoxMode.Timing or ItemBoxMode.CanOpen or ItemBoxMode.TrapKeyHaveChecked));
+
+    static GainFilm.Sign[] PlacesOf(Gain[] gains) => [.. gains.Select(PlaceOf).OfType<GainFilm.Sign>().Distinct()];
 
     /// <summary>The name of the place is that of the button which leads there.</summary>
     static GainFilm.Sign? PlaceOf(Gain gain) => gain.Type switch

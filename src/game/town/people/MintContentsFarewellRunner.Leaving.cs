@@ -70,14 +70,18 @@ public sealed partial class MintContentsFarewellRunner
         });
 
     Command ResultPopup() => PopupRunner.SpawnContent<FarewellResultUIState, FarewellResultUI>(
-        popups, () => new(), (state, entity, _, view) =>
+        popups, () => new(), (state, entity, world, view) =>
         {
             var id = entity.Id;
-            view.Show(state.Plans, state.Gifts);
+            var (places, offer, use) = InGameInventoryItemRunner.WaysFor(
+                [.. state.Gifts.Select(gift => new Gain(gift.Type, gift.Id, gift.Count))], world);
+            view.Show(state.Plans, state.Gifts, places, offer);
             if (popups.FindPopupWindowMap(id).TryGet(out var window))
                 window.OnEscape = () => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(
                 Render.OnEvent(view.OnOkButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
+                Render.OnEvent(view.OnUseButton, _ => popups.Close(id, PopUpUI.CloseType.OK)),
+                Dispatch.OnEvent(view.OnUseButton, _ => use),
                 Dispatch.OnEvent(view.OpenItemDetailEvent, (place, _) => DetailOf(state.Gifts[place])));
         },
         canClose: _ => false);

@@ -32,14 +32,14 @@ public sealed partial class InGameInventoryItemRunner
                 world => (
                     world.Entities.Get<ItemBoxDetailsState>(id).WithDefault(state), CountOf(world, kind.KeyItemId),
                     UtOf(world), kind.IsTimed || kind.DungeonId is not null ? GameTimer.Now.Second : 0),
-                (now, _, _) =>
+                (now, _, world) =>
                 {
                     var (popup, keys, ut, _) = now;
                     choices = [.. ChoicesOf(popup, keys, ut), .. AllAtOnce(popup, keys)];
                     var look = LookOf(popup, keys, prizes) with
                     {
                         Text = text, Ways = [.. choices.Select(choice => choice.Way)], CanSell = canSell,
-                        IsToken = isToken,
+                        IsToken = isToken, CanBuyKeys = CanBuyKeys(world),
                     };
                     view.Show(elsewhere is { } way
                         ? look with { Ways = [new(way.Text, "", "", Skin.Jade)], Most = 1 }

@@ -70,7 +70,7 @@ public sealed partial class InGameInventoryItemRunner
                         CountOf(world, kind.KeyItemId)),
                     (now, _, world) => view.Show(LookOf(now.Item1, now.Item2, traps) with
                     {
-                        CanBuy = TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0,
+                        CanBuy = CanBuyKeys(world),
                     })),
                 Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
                 Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
@@ -79,6 +79,10 @@ public sealed partial class InGameInventoryItemRunner
                 Dispatch.OnEvent(view.OnTrapOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: false))),
                 Dispatch.OnEvent(view.OnKeyOpen, world => new OnItemBoxOpenCheckMessage(Result(world, useKey: true))));
         });
+
+    /// <summary>A newcomer finds the shop still shut.</summary>
+    static bool CanBuyKeys(ReadOnlyWorld world) =>
+        TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0;
 
     static ItemBoxTrapOpenUI.Look LookOf(ItemBoxTrapOpenState popup, int keys, List<TrapData.TrapType> traps)
     {

@@ -22,6 +22,9 @@ public sealed class ItemBoxDetailsUI : Column
         /// <summary>The key that opens it, and how many there are.</summary>
         public (string Icon, int Count)? Key { get; init; }
 
+        /// <summary>The shop that has such keys is open.</summary>
+        public bool CanBuyKeys { get; init; }
+
         /// <summary>When the dungeon of the box opens or closes.</summary>
         public string Period { get; init; } = "";
         public bool IsLocked { get; init; }
@@ -125,7 +128,8 @@ public sealed class ItemBoxDetailsUI : Column
                     new Label(look.Name, TextStyle.Title) { Lines = 2, Least = 44 },
                     new Label(look.Text, TextStyle.Body) { Colour = Skin.Text2, Lines = 4 },
                     look.IsToken ? WayChip.ToMarket(look.CanSell ? () => onSell.Emit(default) : null) : new Space(),
-                    look.Key is { Count: 0 } missing ? WayChip.ToShop(missing.Icon, () => onShop.Emit(default))
+                    look is { Key: { Count: 0 } missing, CanBuyKeys: true }
+                        ? WayChip.ToShop(missing.Icon, () => onShop.Emit(default))
                         : look.Key is { } key
                         ? new Chip(Localizer.GetStringFormat("BOX_KEYS", key.Count), icon: key.Icon, height: 64)
                         : new Space(),

@@ -7,8 +7,10 @@ public sealed class DealtDamageUI : Column
 {
     /// <param name="Resting">Who is missing in it; empty for nobody.</param>
     /// <param name="Lent">How many times as much skills make of it; empty without any.</param>
-    public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "");
+    /// <param name="IsToBoss">Only what works on bosses is counted.</param>
+    public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "", bool IsToBoss = false);
 
+    readonly string usual;
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
@@ -17,6 +19,7 @@ public sealed class DealtDamageUI : Column
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
     {
+        usual = name;
         this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist, Shrink = 1, Least = 24 };
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip(SpokenNumber.Of(dealt), Help));
         Children =
@@ -36,6 +39,7 @@ public sealed class DealtDamageUI : Column
         lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
+        name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : usual;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;
         (damage.Value, damage.Colour) = (look.Damage, isWeak ? Skin.BadOnPetrol : Skin.White);
         if (!lent.IsVisible || wasLent)

@@ -90,7 +90,7 @@ sealed class PartySwitch
         if (isThere)
             snoring = button.Tween(float.PositiveInfinity, Ease.Linear, _ =>
                 button.Scale = layout.Screen is { IsCalm: false } screen
-                    ? 1 + 0.2f * Ease.Arch((float)(screen.Time / SecondsOfSnore % 1))
+                    ? 1 + 0.06f * Ease.Arch((float)(screen.Time / SecondsOfSnore % 1))
                     : 1);
     }
 

@@ -91,9 +91,13 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         var lent = now.Rules.LentStrength();
+        var isGreat = Run.Of(now.World).Enemy is { IsBoss: true, IsMiniBoss: false, Spawned: true };
+        // Whoever wonders whether he can win compares this with what the boss has left.
+        var dealt = isGreat
+            ? damage * Pace.AverageFactor(now.Rules, isBoss: true) / Pace.AverageFactor(now.Rules, isBoss: false)
+            : damage;
         view.Show(new(
-            new(
-                (damage * lent).Shown, isWeak ? RestingOf(entities) : "", PlayerInfoUIRunner.Lent(lent)),
+            new((dealt * lent).Shown, isWeak ? RestingOf(entities) : "", PlayerInfoUIRunner.Lent(lent), isGreat),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),

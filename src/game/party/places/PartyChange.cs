@@ -89,7 +89,8 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
     /// <summary>With two decimals, for the choice is often between factors close to each other.</summary>
     public static string Times(double factor) => factor < 2 ? $"{factor:0.##}" : AdviceWords.Times(factor);
 
-    internal static bool IsFelt(double factor) => factor is >= LeastFelt or <= LossFelt;
+    /// <summary>As the player reads it: the same number never stands there in two colours.</summary>
+    internal static bool IsFelt(double factor) => Math.Round(factor, 2) is >= LeastFelt or <= LossFelt;
 
     static Point Tell(string label, double factor) =>
         new(Localizer.GetStringFormat(label, $"×{Times(factor)}"), IsFelt(factor) ? Math.Sign(factor - 1) : 0);

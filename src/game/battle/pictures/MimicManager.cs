@@ -16,7 +16,7 @@ public sealed class MimicManager : IMimicViews
     const float Watching = 30;
 
     /// <summary>What was in a chest is told within so many seconds. Later nobody knows which chest it was.</summary>
-    const float AgeOfNews = 20;
+    const float AgeOfNews = 30;
 
     /// <summary>A mimic that is nearer to the side of the picture cannot be recognised, and is not announced.</summary>
     const float Edge = 90;

@@ -7,29 +7,25 @@ public sealed class OptionMainUI : Column
     public enum LogOutType { LogOut, ChangeLanguage, AccountMigration }
 
     /// <param name="IsGuest">He may still give his guild an owner.</param>
-    /// <param name="HasNews">It is time to tell him so.</param>
     /// <param name="SupportCode">By which those who help him find his guild.</param>
-    public readonly record struct Look(bool IsGuest, bool HasNews, string SupportCode);
+    public readonly record struct Look(bool IsGuest, string SupportCode);
 
     readonly PictureButton gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
     readonly PictureButton notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
     readonly PictureButton helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "letter");
     readonly PictureButton accountPage = Way("INGAME_OptionMainUI_ACCOUNTPAGE", "adventurer");
     readonly Button migration = new(Localizer.GetString("INGAME_OptionMainUI_ACCOUNT"), icon: "shield");
-    readonly Badge badge = new();
-    readonly Overlay account;
     readonly CodeUI supportCode = new("INGAME_OptionMainUI_SUPPORTCODE");
 
     public OptionMainUI()
     {
         supportCode.OnCopy.Listen(_ => Copy());
-        account = new() { Children = [migration, badge] };
         Gap = 28;
         Children =
         [
             new Row { Gap = 24, Children = [gameSettings, notices] },
             new Row { Gap = 24, Children = [accountPage, helpSupport] },
-            account, supportCode,
+            migration, supportCode,
             new WebLinks(),
             new Label($"{GameStatus.GameName} {GameStatus.GameVersion}", TextStyle.Caption)
             {
@@ -45,8 +41,7 @@ public sealed class OptionMainUI : Column
     public Listenable<Unit> OnAccountMigrationButtonClick => migration.ToListenable();
 
     public void Show(Look look) =>
-        (account.IsVisible, badge.Count, supportCode.Code) = (
-            look.IsGuest, look.HasNews ? Badge.AtLeisure : 0, look.SupportCode);
+        (migration.IsVisible, supportCode.Code) = (look.IsGuest, look.SupportCode);
 
     void Copy()
     {

@@ -23,9 +23,12 @@ public sealed partial class OptionUIRunner(
         Updater.FromCommand(Command.Batch(
             Dispatch.OnEvent(side.OnOptionButtonClick, _ => new OpenOptionMainMessage()),
             Page<OptionMainUIState, OptionMainUI>(() => new(), view => Command.Batch(
-                Render.Just(world => view.Show(new(
-                    GuestContents.IsGuestloggedIn(), ShouldRegister(world),
-                    world.Entities.First<UserState>().Unwrap(user => user.Hash, "")))),
+                Render.Just(world =>
+                {
+                    var code = world.Entities.First<UserState>().Unwrap(user => user.Hash, "");
+                    view.Show(new(GuestContents.IsGuestloggedIn(), code));
+                    side.SetOptionNoticeBatch(false); // he has seen what it calls for
+                }),
                 Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),
                 Dispatch.OnEvent(
                     view.OnNoticeSettingsButtonClick, _ => new OptionNoticeSettingsUIRunner.OpenMessage()),

@@ -98,13 +98,17 @@ readonly record struct Journey(
         _ => null,
     };
 
-    /// <summary>The reward comes next of all that a return does not bring yet. At most one does.</summary>
+    /// <summary>
+    /// The reward comes next of all that a return does not bring yet. At most one does, and none while the way home is
+    /// shut: two rooms to wait for would be a riddle.
+    /// </summary>
     public bool IsNext(PrestigeRewardType type)
     {
         var journey = this;
         return PaidFrom(type) is null
-            || type == Enum.GetValues<PrestigeRewardType>().Where(other => journey.PaidFrom(other) is not null)
-                .MinBy(other => journey.PaidFrom(other));
+            || (Room >= HomeRoom && type == Enum.GetValues<PrestigeRewardType>()
+                .Where(other => journey.PaidFrom(other) is not null)
+                .MinBy(other => journey.PaidFrom(other)));
     }
 
     /// <summary>From which room on it is paid, or what is missing; empty where there is nothing to wait for.</summary>

@@ -50,8 +50,8 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     }
 
     /// <summary>
-    /// MP are for whoever has skills and has used them, and points for relics, which nobody finds before a certain room.
-    /// Until the first way home there is enough to get to know without shards.
+    /// MP are for whoever has skills and has used them, and points for relics, which nobody finds before a certain
+    /// room. Until the first way home there is enough to get to know without shards.
     /// </summary>
     static bool IsOfUse(Call call, UserDungeonData run, MimicData mimic) => mimic.GetRewardType switch
     {

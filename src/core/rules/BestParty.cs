@@ -192,10 +192,11 @@ public static class BestParty
         Belongs(slot, party) || (WhoStandsIn(slot) is { } person && staying.Contains(person));
 
     static double LeastFor(
-        UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, double least, bool asks) => party
-        .Where(slot => !other.Select(WhoStandsIn).Contains(WhoStandsIn(slot)) && (!asks || HasJustCome(slot)))
-        .Select(slot => Farewell.LeastFor(slot.UserDungeonAdventurer!.UserAdventurerData!, party.Length))
-        .Append(least).Max();
+        UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, double least, bool asks) => asks
+        ? least
+        : party.Where(slot => !other.Select(WhoStandsIn).Contains(WhoStandsIn(slot)))
+            .Select(slot => Farewell.LeastFor(slot.UserDungeonAdventurer!.UserAdventurerData!, party.Length))
+            .Append(least).Max();
 
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;

@@ -68,10 +68,7 @@ public sealed partial class InGameInventoryItemRunner
                     world => (
                         world.Entities.Get<ItemBoxTrapOpenState>(id).WithDefault(state),
                         CountOf(world, kind.KeyItemId)),
-                    (now, _, world) => view.Show(LookOf(now.Item1, now.Item2, traps) with
-                    {
-                        CanBuy = CanBuyKeys(world),
-                    })),
+                    (now, _, world) => view.Show(LookOf(now.Item1, now.Item2, CanBuyKeys(world), traps))),
                 Dispatch.OnEvent(view.OnCheckTrap, _ => new OnCheckTrapMessage()),
                 Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
                     TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(kind.KeyItemId!.Value))))),
@@ -84,7 +81,8 @@ public sealed partial class InGameInventoryItemRunner
     static bool CanBuyKeys(ReadOnlyWorld world) =>
         TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0;
 
-    static ItemBoxTrapOpenUI.Look LookOf(ItemBoxTrapOpenState popup, int keys, List<TrapData.TrapType> traps)
+    static ItemBoxTrapOpenUI.Look LookOf(
+        ItemBoxTrapOpenState popup, int keys, bool canBuy, List<TrapData.TrapType> traps)
     {
         var kind = popup.ItemBoxContent.ItemBoxData;
         return new(
@@ -92,7 +90,7 @@ public sealed partial class InGameInventoryItemRunner
             [.. traps.Select(trap => (SlotLooks.TrapIcons[trap], Localizer.GetString(TrapData.TypeToLabel(trap))))],
             traps.IndexOf(popup.SelectTrap), popup.SelectTrap != TrapData.TrapType.None,
             kind.NeedsKey ? MasterData.Item.GetData(kind.KeyItemId!.Value).IconName : "",
-            keys, CanBuy: true);
+            keys, canBuy);
     }
 
     /// <summary>What a look has shown; empty before.</summary>

@@ -137,13 +137,14 @@ public sealed class PartyTests : IDisposable
             slots: slots, change: services => services.AddSingleton<IPlayerDataView, PlayerDataUI>());
         stage.Run.Screen.HasMotion = true; // words take time
         Preferences.SetInt(InGameContents.HAS_WOKEN_KEY, 1);
-        stage.Run.PlayUntil(() => stage.Run.Look<EnemyState>().Spawned); // nobody else strikes
-        stage.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e30);
         var quiet = 0;
         stage.Run.PlayUntil(() => // the newcomers have had their say
         {
             Portraits.Finish(); // their faces are painted in real time
-            quiet = stage.Run.Get<InGameLayout>().Speech.IsSpeaking ? 0 : quiet + 1;
+            // Whoever is here first may be as good as beaten, and another takes his place.
+            stage.Run.Change((ref EnemyState enemy) => enemy.Hp = enemy.MaxHp = 1e30);
+            var isQuiet = stage.Run.Look<EnemyState>().Spawned && !stage.Run.Get<InGameLayout>().Speech.IsSpeaking;
+            quiet = isQuiet ? quiet + 1 : 0;
             return quiet > 60;
         }, seconds: 90);
         return stage;

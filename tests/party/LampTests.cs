@@ -79,8 +79,13 @@ public sealed class LampTests
         stage.AwaitSixLamps();
         stage.Run.Screen.HasMotion = true; // words take time
         stage.SeeSixLamps();
-        stage.Run.Play(1);
-        Assert.Equal(isTold, stage.Run.Screen.Shows(Localizer.GetString("TOWN_DOORS_OPEN")));
+        var isSeen = false;
+        for (var second = 0; second < 30 && !isSeen; second++) // others may have their say first
+        {
+            stage.Run.Play(1);
+            isSeen = stage.Run.Screen.Shows(Localizer.GetString("TOWN_DOORS_OPEN"));
+        }
+        Assert.Equal(isTold, isSeen);
     }
 
     /// <summary>Blows meant for the fight have ended the film unseen, and a closed game has taken it along.</summary>

@@ -9,7 +9,7 @@ public sealed class BattleLogUI : IBattleLog
     const int Most = 6;
 
     /// <summary>
-    /// A line goes when its fighter has not struck for so many seconds. Its place stays free for him: nobody could read
+    /// A friend's line goes when he has not struck for so many seconds. Its place stays free for him: nobody could read
     /// lines that move.
     /// </summary>
     const float LineSeconds = 20;
@@ -108,8 +108,10 @@ public sealed class BattleLogUI : IBattleLog
             other.Share = (float)(double)(blow / hardest);
         Stay(lines, isShown => lines.IsVisible = isShown);
         line.IsVisible = true;
-        return Stay(line, isShown =>
+        return Stay(line, isRecent =>
         {
+            // Beside the heading a gap would look like a fault, and the player's last blow is still his last.
+            var isShown = isRecent || line == own;
             line.Opacity = isShown ? 1 : 0;
             if (!isShown)
                 blows.Remove(line);

@@ -21,6 +21,21 @@ static class LookPictures
         return Sheet(36, 6, 240, 240, i => Portraits.Paint(looks[i], 240));
     }
 
+    /// <summary>All haircuts on all peoples: chance shows few of them, and a crude one would be found by players.</summary>
+    [Picture("look-hair", height: 2704)]
+    public static Node Hair()
+    {
+        var wardrobe = Wardrobe.Load();
+        var looks = wardrobe.Races.SelectMany(race => new[] { true, false }.SelectMany(isWoman =>
+            race.Hair(isWoman).Select((cut, number) => new HeroLook(
+                isWoman, "body-fighter", [race.Head, .. cut.Split(' ')],
+                race.Faces(isWoman)[number % race.Faces(isWoman).Length].Split(' ')))))
+            .DistinctBy(look => string.Join(' ', look.Worn)).ToArray();
+        return Sheet(3 * looks.Length, 12, 120, 208, i => i % 3 == 0
+            ? Portraits.Paint(looks[i / 3], 120)
+            : Portraits.PaintFigure(looks[i / 3], 120, 208, turn: i % 3 * 90));
+    }
+
     /// <summary>Those whom every player meets.</summary>
     [Picture("look-first", height: 1000)]
     public static Node FirstPeople()

@@ -64,13 +64,16 @@ static class Headgear
         return Vector3.Lerp(below, point, MathF.Max(open, loose));
     }
 
-    /// <summary>A band draws in the hair; above and below it the hair is as full as ever.</summary>
+    /// <summary>A band draws in the hair; below it the hair is as full as ever.</summary>
     static Vector3 Tie(Vector3 point, float height, float radius)
     {
         var away = new Vector2(point.X, point.Z).Length();
         // Heads are longer behind the ears than before them.
         var behind = .04f * Animation.Ease(-point.Z / .4f);
-        var waist = radius + behind + 2 * (point.Y - height) * (point.Y - height);
+        var (above, below) = (Math.Clamp(point.Y - height, 0, .3f), MathF.Min(point.Y - height, 0));
+        // Above the band hair arches over the head, or it would look like a pumpkin. Tails have their room at the back.
+        var tail = Animation.Ease((-point.Z / MathF.Max(away, .01f) - .7f) / .2f);
+        var waist = radius + behind + 2 * below * below + float.Lerp(-1.1f, 2, tail) * above * above;
         if (away < waist)
             return point;
         var loose = Animation.Ease((away - waist - .15f) / .2f);

@@ -122,6 +122,28 @@ public sealed class ReturnTests
     }
 
     [Fact]
+    public void Everybody_who_comes_home_shows_a_face_however_many_they_are()
+    {
+        using var thread = new ViewThread();
+        using var image = SKImage.Create(new(1, 1));
+
+        Assert.DoesNotContain(Enumerable.Range(1, 18), count =>
+        {
+            var photo = new GroupPhoto();
+            photo.MakeRoom(count);
+            for (var i = 0; i < count; i++)
+                photo.Join(image);
+            // Whoever stands further in front is drawn later, and may wear a tall hat.
+            return photo.Children.Index().Any(person => photo.Children.Skip(person.Index + 1).Any(other =>
+                Part(person.Item, from: 0.36f, to: 0.62f).IntersectsWith(Part(other, from: 0.04f, to: 1))));
+        });
+
+        static SKRect Part(Node spot, float from, float to) => new(
+            spot.Left + 0.3f * spot.Width, spot.Top + from * spot.Height,
+            spot.Left + 0.7f * spot.Width, spot.Top + to * spot.Height);
+    }
+
+    [Fact]
     public void A_dungeon_without_returns_is_begun_anew_and_nothing_of_the_old_run_is_told()
     {
         var line = new Line();

@@ -6,15 +6,18 @@ sealed class GroupPhoto : Overlay
     public const int PersonWidth = 405, PersonHeight = 540;
 
     /// <summary>More stand in three rows, or they would tread on each other's feet.</summary>
-    const int MostInTwoRows = 6;
+    const int MostInTwoRows = 7;
 
-    /// <summary>The width of the front row: as wide as the way is there.</summary>
-    const float Row = 720;
+    /// <summary>From the first to the last of the widest row.</summary>
+    const float Row = 1040;
 
-    const float Middle = 720, Widest = 360, ClosestAtFullSize = 280, Horizon = 971;
+    const float Middle = 720, Widest = 360;
 
-    /// <summary>Where each row stands on the way, from the front. Whoever is shown smaller stands closer.</summary>
-    static readonly float[] Feet = [2060, 1740, 1500];
+    /// <summary>Where the front row stands, and how far behind it the next one: faces must clear its hats.</summary>
+    const float Front = 2060, Apart = 265;
+
+    /// <summary>What each row is to the one before it. The way gets smaller sooner, but faces should be seen.</summary>
+    const float Smaller = 0.88f, Narrower = 0.97f;
 
     readonly List<Picture> people = [];
     int[] rows = RowsOf(6);
@@ -31,11 +34,11 @@ sealed class GroupPhoto : Overlay
         var step = MathF.Min(Widest, Row / Math.Max(rows.Max() - 1, 1));
         // Rows of the same length stand apart by half a step, so that each looks through a gap.
         var shift = rows[0] != rows[1] ? 0 : row % 2 == 0 ? step / 4 : -step / 4;
-        var size = MathF.Min(1, step / ClosestAtFullSize);
-        var foot = float.Lerp(Feet[0], Feet[row], size);
-        var far = (foot - Horizon) / (Feet[0] - Horizon);
-        var x = Middle + ((place - (rows[row] - 1) / 2f) * step + shift) * far;
-        var (width, height) = (PersonWidth * size * far, PersonHeight * size * far);
+        var size = step / Widest;
+        var foot = Front - Apart * size * row;
+        var x = Middle + ((place - (rows[row] - 1) / 2f) * step + shift) * MathF.Pow(Narrower, row);
+        size *= MathF.Pow(Smaller, row);
+        var (width, height) = (PersonWidth * size, PersonHeight * size);
         var person = new Picture { Width = width, Height = height, Texture = image };
         var spot = new Overlay
         {
@@ -63,13 +66,21 @@ sealed class GroupPhoto : Overlay
                 .Call(0.5f + 0.08f * place, () => person.Hop(40)));
     }
 
-    /// <summary>How many stand in each, from the front. Of three, each looks through the gaps of the next.</summary>
+    /// <summary>
+    /// How many stand in each, from the front. Of three, each has one more or less than the next: two more, and
+    /// somebody would stand right behind somebody else.
+    /// </summary>
     static int[] RowsOf(int people)
     {
         if (people <= MostInTwoRows)
             return [(people + 1) / 2, people / 2];
-        var front = (people + 5) / 3;
-        return [front, front - 1, people - 2 * front + 1];
+        var third = people / 3;
+        return (people % 3) switch
+        {
+            0 => [third + 1, third, third - 1],
+            1 => [third, third + 1, third],
+            _ => [third + 1, third, third + 1],
+        };
     }
 
     static readonly Ground Shadow = (painter, node) => painter.Oval(

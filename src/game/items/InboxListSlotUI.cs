@@ -19,7 +19,7 @@ public sealed class InboxListSlotUI : Row
     readonly Label text = new("", TextStyle.Small) { Colour = Skin.Slate, Lines = 2 };
     readonly Label date = new("", TextStyle.Note) { Colour = Skin.Text2, Shrink = 1 };
     readonly Label days = new("", TextStyle.Caption) { Colour = Skin.Good };
-    readonly Row rewards = new() { Gap = 12, LineGap = 8, Wraps = true, MaxWidth = 240 };
+    readonly Row rewards = new() { Gap = 12, LineGap = 8, Wraps = true, Width = 200, Justify = Justify.Center };
     readonly Icon check = new("done", 84);
     readonly Button take = new(
         Localizer.GetString("INGAME_InboxListSlotDetailUI_COLLECT"), size: ButtonSize.Small)
@@ -51,8 +51,8 @@ public sealed class InboxListSlotUI : Row
         // A present that waits shows only until when it does.
         (take.IsVisible, date.IsVisible) = (!look.IsReceived, look.IsReceived);
         var shown = look.Rewards.Count > MostRewards ? MostRewards - 1 : look.Rewards.Count;
-        // More than two stand in two lines, for the letter needs its room.
-        var size = look.Rewards.Count switch { > 2 => 94, 2 => 112, _ => 156 };
+        // Side by side they take no more room than one alone, so all letters begin at the same edge.
+        var size = look.Rewards.Count > 1 ? 94 : 156;
         rewards.Children =
         [
             .. look.Rewards.Take(shown).Select(reward => PictureOf(reward, size)),

@@ -65,6 +65,7 @@ public sealed class FightLayoutTests
         heads.Add(SKRect.Create(menu.ToCanvas(SKPoint.Empty), menu.Size));
         if (isBoss)
             heads.Add(new(0, 0, EnemyPicture.Hats, InGameLayout.EnemyInfoFoot));
+        var brow = SKRect.Empty;
         foreach (var model in models)
         {
             studio.Play(0.8f);
@@ -76,7 +77,7 @@ public sealed class FightLayoutTests
             var (top, chin) = isPanelLow
                 ? (foot.Y - height, foot.Y - height * 0.55f)
                 : (MathF.Max(foot.Y - height, InGameLayout.EnemyInfoFoot), foot.Y);
-            var brow = new SKRect(foot.X - 90, top, foot.X + 90, chin);
+            brow = new(foot.X - 90, top, foot.X + 90, chin);
             for (var hit = 0; hit < 20; hit++)
             {
                 if (hit > 8)
@@ -95,6 +96,15 @@ public sealed class FightLayoutTests
                 });
             }
         }
+
+        var chest = fight.Find(battle.Guests.Single().Shift);
+        studio.Screen.Point(new(chest.X * 0.1f, (chest.Y - 80) * 0.1f), isNowDown: true);
+        studio.Mimics.Tell(new("Swallowed Star", "It tickled.", "House points", "+1", IsGold: false));
+        studio.Play(2);
+        var sign = studio.Layout.All().OfType<PrizeSign>().Single();
+        var prize = SKRect.Create(sign.ToCanvas(SKPoint.Empty), sign.Size);
+        Assert.InRange(prize.Right, 0, 1440);
+        Assert.DoesNotContain(heads.Append(brow), head => head.IntersectsWith(prize));
     }
 
     /// <summary>On the small stage the enemy's head is right below the buttons.</summary>

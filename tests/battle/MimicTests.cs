@@ -157,7 +157,7 @@ public sealed class MimicTests : IDisposable
         public void Enter(EntityId id, string model, string image) => Present.Add(id);
         public void Remove(EntityId id) => Present.Remove(id);
         public void Wait(MimicPause pause) => Pause = pause;
-        public void Tell(string name, string text, string amount, bool isGold) => (Found, IsGold) = (amount, isGold);
+        public void Tell(MimicFind find) => (Found, IsGold) = (find.Amount, find.IsGold);
         public void DropEventPoint(EntityId id, string amount) { }
         public Listenable<EntityId> OnOpenStart => Opened;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;

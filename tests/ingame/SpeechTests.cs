@@ -102,7 +102,7 @@ public sealed class SpeechTests : IDisposable
     [Fact]
     public void What_helps_against_a_boss_is_said_before_what_a_chest_has_held()
     {
-        studio.Mimics.Tell("Chest", "It had been saving up.", amount: "", isGold: false);
+        studio.Mimics.Tell(new("Chest", "It had been saving up.", "Gold", "", IsGold: false));
         studio.Play(1);
         new FirstSightRunner(studio.Layout).ExplainBlow();
         studio.Play(0.5f);
@@ -135,6 +135,19 @@ public sealed class SpeechTests : IDisposable
         _ = studio.Screen.Close(window);
         studio.Play(0.5f);
         Assert.Equal(said, Said);
+    }
+
+    [Fact]
+    public void What_a_chest_has_held_is_told_however_long_the_player_reads_elsewhere()
+    {
+        studio.Play(0.1f);
+        var letter = new Window("A letter");
+        _ = studio.Screen.Open(letter);
+        studio.Mimics.Tell(new("Swallowed Star", "A house point.", "House points", "+1", IsGold: false));
+        studio.Play(90);
+        _ = studio.Screen.Close(letter);
+        studio.Play(0.5f);
+        Assert.Contains("A house point.", Said);
     }
 
     [Fact]

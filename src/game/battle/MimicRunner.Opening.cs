@@ -1,3 +1,5 @@
+using static OSTREL.Database.GivenResourceData;
+
 namespace OSTREL.InGame;
 
 public sealed partial class MimicRunner
@@ -71,8 +73,7 @@ public sealed partial class MimicRunner
             Run.Of(world).Room.RoomIndexInFloor,
             message.SelectedSkillIds);
         var now = Run.Of(world).Player;
-        var (gain, isGold) = (GainOf(before, now), now.Coin.Value > before.Coin.Value);
-        return Command.Batch(news, Render.Just(_ => Tell(message.MimicId, gain, isGold)));
+        return Command.Batch(news, Render.Just(_ => Tell(message.MimicId, GainOf(before, now))));
     }
 
     /// <summary>A chest holds one thing. 0 for what is not counted.</summary>
@@ -82,11 +83,20 @@ public sealed partial class MimicRunner
     internal static string WordsOf(MimicData mimic) => Turns.Next(mimic.Text, $"InGame/Mimic{mimic.Id}");
 
     /// <summary>A surprise is only one for those who learn what it was.</summary>
-    void Tell(uint mimicId, LargeNumber gain, bool isGold)
+    void Tell(uint mimicId, LargeNumber gain)
     {
         if (MasterData.MimicData.TryGetData(mimicId, out var row))
-            views.Tell(
-                Localizer.GetString(row.Name), WordsOf(row),
-                gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "", isGold);
+            views.Tell(new(
+                Localizer.GetString(row.Name), WordsOf(row), ThingIn(row),
+                gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "",
+                row.GetRewardType is RewardType.Gold or RewardType.BonusGold));
     }
+
+    static string ThingIn(MimicData mimic) => mimic.GetRewardType switch
+    {
+        RewardType.GoldUp or RewardType.DamageUp => $"×{Bonus}",
+        RewardType.Mp => $"MP +{PercentOfMp}%",
+        RewardType.ActivateSkill or RewardType.ActivateAllSkill => Localizer.GetString(mimic.Name),
+        var type => GivenResourcesHelper.GetRewardNameFromRewardType(type, (uint)mimic.Reward_id),
+    };
 }

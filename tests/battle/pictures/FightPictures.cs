@@ -241,23 +241,33 @@ static class FightPictures
     }
 
     [Picture("fight-mimic")]
-    public static Screen Mimic(float scale)
+    public static Screen Mimic(float scale) => OpenMimic(scale, isPanelLow: false);
+
+    [Picture("fight-mimic-low")]
+    public static Screen LowMimic(float scale) => OpenMimic(scale, isPanelLow: true);
+
+    /// <summary>The first of two chests has just been opened.</summary>
+    static Screen OpenMimic(float scale, bool isPanelLow)
     {
-        var studio = Begin(scale, isPanelLow: true, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
+        var studio = Begin(scale, isPanelLow, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room with
         {
             Enemies = new(EnemyCountLook.Kind.Switch, 5, 5, IsSwitchOn: false, CanSwitch: true),
             IsFloorMax = true,
         });
-        var (waiting, tapped) = (Loomwork.EntityId.NewId(), Loomwork.EntityId.NewId());
-        studio.Mimics.Enter(tapped, "Mimic", "gold_up");
-        studio.Mimics.Enter(waiting, "Mimic", "damage_up");
+        studio.Enemy.Show(new("Dozecap", 0.62f, 3.1e3, IsBoss: false, HasTeleporter: false, 0));
+        var prize = isPanelLow ? "mimic_icon_skill_point" : "mimic_icon_gold";
+        studio.Mimics.Enter(Loomwork.EntityId.NewId(), "Mimic", prize);
+        studio.Mimics.Enter(Loomwork.EntityId.NewId(), "Mimic", "mimic_icon_gold");
         studio.Finish();
         studio.Play(5.5f);
-        var chest = studio.Fight.Find(new(1.7f, 0.8f, 3.9f));
-        studio.Screen.Point(new(chest.X * scale, chest.Y * scale), isNowDown: true);
-        studio.Mimics.Tell("Small Change", "", "+1.06K", isGold: true);
-        studio.Play(0.4f);
+        var chest = studio.Fight.Find(studio.Fight.Battle.Guests[0].Shift);
+        studio.Screen.Point(new(chest.X * scale, (chest.Y - 80) * scale), isNowDown: true);
+        studio.Mimics.Tell(new(
+            Localizer.GetString("Loose Change"), "",
+            Localizer.GetString(isPanelLow ? "INGAME_Common_SKILLPOINT" : "INGAME_Common_GOLD"),
+            isPanelLow ? "+1" : $"+{Numbers.Short(2.68e17)}", IsGold: true));
+        studio.Play(0.6f);
         return studio.Shoot();
     }
 

@@ -14,6 +14,9 @@ public sealed class FightPicture : IStage, IDisposable
     /// <summary>How far the skills on the panel's edge reach into the fight.</summary>
     const float SkillsHeight = 100;
 
+    /// <summary>What stands at the right side of the picture keeps so far from its edge.</summary>
+    const float Margin = 20;
+
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     /// <param name="IsSeen">Otherwise there is nothing to be seen of it until it is over.</param>
@@ -216,7 +219,7 @@ public sealed class FightPicture : IStage, IDisposable
         var (foot, size) = (Find(place), node.Measure(1440, 2560));
         // The high panel leaves little room: nothing may hide behind the enemy's hit points, or hide the skills.
         (node.Left, node.Top) = (
-            MathF.Round(foot.X - size.Width / 2),
+            MathF.Round(MathF.Min(foot.X - size.Width / 2, Area.Right - size.Width - Margin)),
             MathF.Max(
                 InGameLayout.EnemyInfoFoot,
                 MathF.Round(MathF.Min(foot.Y, layout.PanelEdge - SkillsHeight) - size.Height)));

@@ -10,13 +10,13 @@ public sealed class MimicManager : IMimicViews
 {
     const float OpenSeconds = 2.6f;
 
+    /// <summary>So long what was in it can be read, before it flies to where the player finds it again.</summary>
+    const float SignSeconds = 2.4f;
+
     /// <summary>
     /// A player who has touched nothing for so many seconds is not told that a mimic has run off: he does not look.
     /// </summary>
     const float Watching = 30;
-
-    /// <summary>What was in a chest is told within so many seconds. Later nobody knows which chest it was.</summary>
-    const float AgeOfNews = 30;
 
     /// <summary>A mimic that is nearer to the side of the picture cannot be recognised, and is not announced.</summary>
     const float Edge = 90;
@@ -24,12 +24,15 @@ public sealed class MimicManager : IMimicViews
     /// <summary>A finger opens a mimic from so far away on the canvas.</summary>
     const float Reach = 250;
 
+    /// <summary>Where the prize stands, seen from the feet: the monster begins above it.</summary>
+    static readonly Vector3 Lid = new(0, 1.7f, .3f);
+
     readonly FightPicture fight;
     readonly InGameLayout layout;
     readonly OrderedDictionary<EntityId, Mimic> mimics = [];
     readonly Emitter<EntityId> onOpenStart = new();
     readonly Emitter<EntityId> onDisappearComplete = new();
-    Mimic? walking;
+    Mimic? walking, opened;
     MimicPause pause;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
@@ -81,12 +84,33 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    public void Tell(string name, string text, string amount, bool isGold) =>
-        layout.Speech.Say(new("mimic", text, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", name))
+    /// <summary>Whoever looks at the chest sees it there. Behind a window nobody does, and the words wait.</summary>
+    public void Tell(MimicFind find)
+    {
+        if (opened is { } mimic)
+            ShowPrize(mimic, find);
+        layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
-            Amount = amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low, IsImportant = !isGold,
-            Patience = AgeOfNews,
+            Amount = find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low, IsImportant = !find.IsGold,
         });
+    }
+
+    /// <summary>It leaps out of the chest, and then flies to the tab in which the player may keep it.</summary>
+    void ShowPrize(Mimic mimic, MimicFind find)
+    {
+        var sign = new PrizeSign(mimic.Image, find);
+        opened = null;
+        fight.Pin(sign, () => mimic.Actor.Shift + Lid);
+        _ = sign.Pop();
+        fight.After(SignSeconds, () =>
+        {
+            var from = sign.Prize.ToCanvas(default);
+            fight.Unpin(sign);
+            if (TabOf(mimic.Image) is { } tab
+                && layout.Footer.All().FirstOrDefault(node => node.Name == FooterUI.NameOf(tab)) is { } goal)
+                _ = Drops.Prize(layout, new Icon(mimic.Image, sign.Prize.Width), from, goal);
+        });
+    }
 
     void OnTap(SKPoint point)
     {
@@ -136,23 +160,8 @@ public sealed class MimicManager : IMimicViews
         PartyLeaps.Cheer(fight);
         if (mimic.Image is "mimic_icon_gold" or "mimic_icon_bonus_gold")
             Drops.Gold(fight, place, 40);
-        const int size = 132;
-        var prize = new Overlay
-        {
-            Width = size, Height = size, IsInert = true, Ground = Skin.Ringed(Skin.Paper, size / 2, 7),
-            Children = [new Icon(mimic.Image, size * 0.7f) { Self = Align.Center }],
-        };
-        fight.Pin(prize, () => place + new Vector3(0, .75f, 0)); // on the lid: the monster stands above it
-        _ = prize.Pop();
-        fight.After(OpenSeconds, () =>
-        {
-            var from = prize.ToCanvas(default);
-            fight.Unpin(prize);
-            if (TabOf(mimic.Image) is { } tab
-                && layout.Footer.All().FirstOrDefault(node => node.Name == FooterUI.NameOf(tab)) is { } goal)
-                _ = Drops.Prize(layout, prize, from, goal);
-            Disappear(id);
-        });
+        fight.After(OpenSeconds, () => Disappear(id));
+        opened = mimic;
         onOpenStart.Emit(id);
     }
 

@@ -27,10 +27,8 @@ public interface IMimicViews
     /// <param name="amount">small, medium or large; nothing bursts from it for any other word.</param>
     void DropEventPoint(EntityId id, string amount);
 
-    /// <summary>What the player has found in one.</summary>
-    /// <param name="amount">Empty where nothing is counted.</param>
-    /// <param name="isGold">The purse shows it as well. All else is easily missed.</param>
-    void Tell(string name, string text, string amount, bool isGold);
+    /// <summary>Shows what was in the one that has just sprung open.</summary>
+    void Tell(MimicFind find);
 
     /// <summary>The player has hit it and it springs open.</summary>
     Listenable<EntityId> OnOpenStart { get; }
@@ -45,7 +43,7 @@ public interface IMimicViews
         public void Remove(EntityId id) { }
         public void Wait(MimicPause pause) { }
         public void DropEventPoint(EntityId id, string amount) { }
-        public void Tell(string name, string text, string amount, bool isGold) { }
+        public void Tell(MimicFind find) { }
         public Listenable<EntityId> OnOpenStart => Listenable<EntityId>.None;
         public Listenable<EntityId> OnDisappearComplete => Listenable<EntityId>.None;
     }

@@ -1,0 +1,8 @@
+namespace OSTREL.InGame;
+
+/// <summary>What the player has found in a mimic.</summary>
+/// <param name="Name">That of the whole surprise.</param>
+/// <param name="Thing">What it is, as it is called everywhere.</param>
+/// <param name="Amount">Empty where nothing is counted.</param>
+/// <param name="IsGold">The purse shows it as well. All else is easily missed.</param>
+public sealed record MimicFind(string Name, string Words, string Thing, string Amount, bool IsGold);

@@ -109,7 +109,13 @@ public sealed class ShopTests
             .FindIndex(card => card.All().OfType<Label>().Any(label => label.Text == "Recruit List"));
         var place = Place();
         Choose(stage, "Recruit List");
+        var offer = stage.Screen.Windows[0].All().OfType<ShopItemDetailUI>().Single();
+        stage.Screen.HasMotion = true;
         stage.Screen.Tap("Buy");
+        // Its window goes as it was: a grey button would look as if something had gone wrong.
+        for (; offer.Screen is not null; stage.Step())
+            Assert.DoesNotContain(
+                offer.All().OfType<Label>(), label => label.Text == Localizer.GetString("SHOP_ADVICE_UT"));
         stage.PlayUntil(() => stage.Saved<int>("balance", "user_point") == 1);
         stage.Play(1);
         Assert.True(place >= 0);

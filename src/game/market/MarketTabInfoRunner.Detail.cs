@@ -18,7 +18,7 @@ public sealed partial class MarketTabInfoRunner
         return Command.None;
     }
 
-    static Command BindDetail(EntityId id, MarketProductData offer, MarketDetailUI view)
+    Command BindDetail(EntityId id, MarketProductData offer, MarketDetailUI view)
     {
         var count = 1;
         void Choose(ReadOnlyWorld now, int wanted)
@@ -32,7 +32,11 @@ public sealed partial class MarketTabInfoRunner
             Render.OnChanged(
                 now => (ShopLooks.PurseOf(now), ShopLooks.TimeUntil(offer.SellEndAt), AsListed(now, offer),
                     PlayerData.UserFavoriteMarketProducts.Edition),
-                (_, _, now) => Choose(now, count)),
+                (_, _, now) =>
+                {
+                    if (!popups.IsClosing(id))
+                        Choose(now, count);
+                }),
             Render.OnEvent(view.Order.OnMinusClick, now => Choose(now, count - 1)),
             Render.OnEvent(view.Order.OnPlusClick, now => Choose(now, count + 1)),
             Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(id, offer, count)),

@@ -21,7 +21,7 @@ public sealed partial class ShopTabInfoRunner
         return Command.None;
     }
 
-    static Command BindDetail(
+    Command BindDetail(
         MerchandiseDetailState state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopItemDetailUI view)
     {
         var (goods, count, purse, bag, hasTrade) = (
@@ -38,7 +38,8 @@ public sealed partial class ShopTabInfoRunner
                 now => (ShopLooks.PurseOf(now), ShopLooks.TickOf([goods.Product.SellEndAt])), (known, _, _) =>
                 {
                     purse = known.Item1;
-                    Choose(count);
+                    if (!popups.IsClosing(entity.Id))
+                        Choose(count);
                 }),
             Orders.BindWaiting(entity.Id, isWaiting => view.Order.IsWaiting = isWaiting),
             Render.OnEvent(view.Order.OnMinusClick, _ => Choose(count - 1)),

@@ -24,6 +24,9 @@ public sealed class PopUpUI(Screen screen) : IDisposable
         return default;
     }
 
+    /// <summary>It has been answered. What changes from now on is no business of the player's there.</summary>
+    public bool IsClosing(EntityId id) => FindPopupWindowMap(id).Unwrap(static window => window.IsClosing, false);
+
     public bool IsEmpty => windows.Count == 0;
 
     public Maybe<(EntityId, PopupWindow)> LastPopupWindowMap() =>

@@ -1,6 +1,7 @@
 using Loomwork;
 using Microsoft.Extensions.DependencyInjection;
 using OSTREL.InGame;
+using OSTREL.Localization;
 
 namespace Tests;
 
@@ -157,6 +158,23 @@ public sealed class FightTests : IDisposable
         var advice = FirstSightRunner.AdviceOn(MasterData.Monster.GetData(Enemy.Id));
         stage.PlayUntil(() => stage.Screen.Shows(advice), seconds: 6);
         stage.PlayUntil(() => IsSomebodyOut, seconds: 21);
+    }
+
+    /// <param name="room">With a small boss, or a great one.</param>
+    [Theory, InlineData(13), InlineData(7)]
+    public void Nobody_is_asked_to_wake_friends_who_are_up_again(int room)
+    {
+        GameContext.Current.Set<Random>(new Murphy());
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>()); // words take time
+        StartAlone(room);
+        CallBoss();
+        var advice = FirstSightRunner.AdviceOn(MasterData.Monster.GetData(Enemy.Id));
+        stage.PlayUntil(() => IsSomebodyOut, seconds: 21);
+        stage.Play(0.3f);
+        stage.Do(world => InGameBattleRunner.ClearStatusEffect(world));
+        stage.Play(0.5f);
+        var wake = Localizer.GetString("INGAME_AdventurerSpeechBalloon_WAKE");
+        Assert.DoesNotContain(stage.Screen.Texts(), text => text == advice || text == wake);
     }
 
     [Fact]

@@ -26,11 +26,16 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
 
     int met;
 
+    /// <summary>How often all were up again after a blow: then nobody needs to hear what helps against it.</summary>
+    int risen;
+
     readonly record struct SeenMessage(int Met) : IMessage;
 
     public InGameOrder Order => InGameOrder.Enemy;
 
     public Updater GetUpdater() => Updater.Batch(
+        Updater.FromCommand(Render.OnChanged(
+            InGameBattleRunner.IsAnybodyDazed, (isDazed, _, _) => risen += isDazed ? 0 : 1)),
         Updater.CaseOf<InGameEnemyRunner.EnemyUpdateMessage>((_, _) => Count()),
         Updater.CaseOf<InGameEnemyRunner.GuestComesMessage>(OnGuestComes),
         Updater.CaseOf<InGameEnemyRunner.DeadMessage>(OnDead),
@@ -152,10 +157,10 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     /// <summary>What helps against a great boss is said in every fight, for each asks for something else.</summary>
     void Advise(MonsterData boss)
     {
-        var now = met;
+        var now = (met, risen);
         layout.Speech.Say(new("boss", AdviceOn(boss), Localizer.GetString(boss.Name))
         {
-            Turn = Saying.Rank.Urgent, IsOver = () => met != now,
+            Turn = Saying.Rank.Urgent, IsOver = () => (met, risen) != now,
         });
     }
 

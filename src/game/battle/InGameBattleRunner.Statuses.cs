@@ -123,6 +123,10 @@ public sealed partial class InGameBattleRunner
     internal static bool IsBrief(StatusEffect.State status) =>
         status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
 
+    /// <summary>Somebody lies on the floor whom a few taps wake.</summary>
+    internal static bool IsAnybodyDazed(ReadOnlyWorld world) =>
+        world.Entities.Any<StatusEffect.State>(static status => status.IsOn && IsBrief(status));
+
     /// <summary>How long a fighter still lies on the floor after a boss's blow. 0 for everybody else.</summary>
     internal static float SecondsOfDaze(ReadOnlyWorld world, uint id) =>
         world.Entities.FirstEntity<InGameCharacterRunner.CharacterState>((_, fighter) => fighter.Id == id)

@@ -6,7 +6,10 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     /// <summary>How long the news of a short blow may wait. After that most are up again.</summary>
     const float SecondsOfDaze = 4;
 
-    /// <summary>Blows and enemies since the game began. With each of them the last short blow is old news.</summary>
+    /// <summary>
+    /// Blows and enemies since the game began, and how often all were up again. With each of them the last short blow
+    /// is old news.
+    /// </summary>
     int news;
 
     public InGameOrder Order => InGameOrder.Player;
@@ -14,6 +17,7 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(LookOf, (look, before, _) => Show(look, before.WithDefault(default))),
+            Render.OnChanged(InGameBattleRunner.IsAnybodyDazed, (isDazed, _, _) => news += isDazed ? 0 : 1),
             Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
         Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),
         Updater.CaseOf<OnGuildMasterLevelUpMessage>(OnGuildMasterLevelUp),

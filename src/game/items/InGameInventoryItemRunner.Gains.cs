@@ -147,9 +147,7 @@ public sealed partial class InGameInventoryItemRunner
             {
                 RewardType.Item => UseOf(wanted, world).Command,
                 RewardType.SkillPoint => Command.Batch(
-                    PopupRunner.CloseAll(popups), MissionWays.Of(
-                        BeginnerMissionData.CompletionEnum.TransitionToSkillBoard,
-                        TownWays.IsTown(world))!),
+                    PopupRunner.CloseAll(popups), InGameSkillBoardRunner.Visit(world)),
                 _ => OpenGain(world, wanted),
             });
     }

@@ -1,4 +1,5 @@
 using System.Collections.Immutable;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -9,12 +10,15 @@ public sealed partial class InGameSkillBoardRunner
     /// </summary>
     /// <param name="SkillBoardId">The chosen cell.</param>
     /// <param name="Plan">The levels that cells would have, for those that would rise.</param>
-    public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;
+    /// <param name="From">There the player wants to be again afterwards; null where he is already.</param>
+    public record struct SkillBoardState(
+        uint SkillBoardId, ImmutableDictionary<uint, int> Plan, TownPlace? From) : IState;
 
     /// <summary>The player wants to see the board.</summary>
-    public readonly record struct OpenMsg : IMessage;
+    /// <param name="From">Where in town he has left for it.</param>
+    public readonly record struct OpenMsg(TownPlace? From) : IMessage;
 
-    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful) : IMessage;
+    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, TownPlace? From) : IMessage;
 
     /// <summary>The player looks at this cell.</summary>
     public readonly record struct SelectedMsg(uint SkillBoardId) : IMessage;

@@ -75,14 +75,17 @@ public sealed class ItemUseTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("CARE_NEW_SKILL")));
     }
 
-    /// <summary>A strongbox opens anywhere. A trap wants a party that it can strike.</summary>
+    /// <summary>
+    /// A strongbox opens anywhere. A trap wants a party that it can strike, and lemonade a master who uses skills.
+    /// </summary>
     [Theory]
     [InlineData(1, 2, false)]
     [InlineData(2, 3, true)]
-    public void Whoever_gets_a_key_in_town_has_a_button_for_his_chest(uint key, uint box, bool isBelow)
+    [InlineData(401, 1, true)]
+    public void Whoever_gets_in_town_what_he_needs_has_a_button_for_it(uint item, uint box, bool isBelow)
     {
-        using var hall = OpenHall(box, key);
-        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.Item, key, 1)], []));
+        using var hall = OpenHall(box, item);
+        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.Item, item, 1)], []));
         hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
         hall.Screen.Tap("Open");
         SeeOpened(hall, isBelow);
@@ -135,6 +138,7 @@ public sealed class ItemUseTests
             INSERT INTO user_item (user_id, item_id, num) VALUES (1, @key, 1) ON CONFLICT DO UPDATE SET num = 1;
             """,
             new { box, key }));
+        CacheManager.Set(CacheKey.Mp, new MpState { MaxMp = 35 });
         hall.Start().Play(1);
         return hall;
     }

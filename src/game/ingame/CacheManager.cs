@@ -1,6 +1,9 @@
 namespace OSTREL.Cache;
 
-public enum CacheKey { InGameStart, Rules, WayBack, TownPlace, Tab, Presents, Job, HousePlan, Item, ItemBox, AccountGift }
+public enum CacheKey
+{
+    InGameStart, Rules, Mp, WayBack, TownPlace, Tab, Presents, Job, HousePlan, Item, ItemBox, AccountGift,
+}
 
 /// <summary>What one scene leaves for the next.</summary>
 public sealed class CacheCore

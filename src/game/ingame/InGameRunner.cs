@@ -62,7 +62,10 @@ public sealed partial class InGameRunner : IDisposable
         // In town the main dungeon counts. What is known of another one is of no use there.
         if (message.NextSceneType == InGameNextSceneType.MintContents
             && InGame.Run.DungeonOf(world) == MasterData.Dungeon.GetMain().Id)
+        {
             CacheManager.Set(CacheKey.Rules, Rules.Of(world));
+            CacheManager.Set(CacheKey.Mp, InGame.Run.Of(world).Mp);
+        }
         world.ExitGameLoop();
         return Command.None;
     }

@@ -12,7 +12,8 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
     /// <summary>It needs nobody who fights, and so it works in town as well.</summary>
     bool IsOfTown { get; init; }
 
-    bool IsKey { get; init; }
+    /// <summary>It opens something, or somebody needs it now.</summary>
+    bool IsWorthTheWay { get; init; }
 
     /// <summary>It is used in the dungeon, and the button leads there.</summary>
     public bool IsBelow { get; private init; }
@@ -22,10 +23,8 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
     /// </summary>
     bool CanWait { get; init; }
 
-    /// <summary>
-    /// Whoever has just got it is glad to be asked. A key opens something, wherever that may be.
-    /// </summary>
-    public bool SuggestsItself => Button.Length > 0 && !CanWait && (IsKey || !IsBelow);
+    /// <summary>Whoever has just got it is glad to be asked.</summary>
+    public bool SuggestsItself => Button.Length > 0 && !CanWait && (IsWorthTheWay || !IsBelow);
 
     public static ItemUse Of(ReadOnlyWorld world, ItemData kind)
     {
@@ -69,18 +68,25 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         ? new(
             Localizer.GetStringFormat("USE_CURE", struck), Localizer.GetString("CARE_BUTTON_CURE"),
             Dispatch.Just<AdventurerRecoveryRunner.ClickAllStatusMsg>())
+        {
+            IsWorthTheWay = true,
+        }
         : Later("USE_CURE_LATER");
 
     static ItemUse Mp(ReadOnlyWorld world)
     {
-        if (!Run.Find(world).TryGet(out var run))
+        // In town they are as the player has left them.
+        if (!world.Entities.First<MpState>().TryGet(out var state))
             return Later("USE_MP_HOME");
-        if (run.Mp.MaxMp == 0)
+        if (state.MaxMp == 0)
             return Later("USE_MP_LATER");
-        var (mp, most) = ((int)run.Mp.Mp, (int)run.Mp.MaxMp);
+        var (mp, most) = ((int)state.Mp, (int)state.MaxMp);
         return mp >= most ? Later("USE_MP_FULL") : new(
             Localizer.GetStringFormat("USE_MP", mp, most), Localizer.GetString("USE_MP_BUTTON"),
-            Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>());
+            Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>())
+        {
+            IsWorthTheWay = true,
+        };
     }
 
     /// <summary>Rest, for whoever in the party needs it most.</summary>
@@ -97,7 +103,10 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
                 now < Recovery.Rested ? "USE_REST" : "USE_REST_MORE", thirsty.Name, (int)now,
                 (int)Recovery.RestWith(kind, now)!),
             Localizer.GetString("CARE_BUTTON_REST"),
-            Dispatch.Just(_ => new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(id)));
+            Dispatch.Just(_ => new AdventurerRecoveryRunner.ClickAdventurerMiningPowerMsg(id)))
+        {
+            IsWorthTheWay = now < Recovery.Rested,
+        };
     }
 
     static ItemUse Teach(ReadOnlyWorld world, ItemData kind)
@@ -145,7 +154,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
                 text, Localizer.GetStringFormat("USE_KEY_BUTTON", name),
                 Dispatch.Just(_ => new InGameInventoryItemRunner.OpenAtOnceMessage(stack, Count: 1)))
             {
-                IsOfTown = !InGameInventoryItemRunner.NeedsParty(kind), IsKey = true,
+                IsOfTown = !InGameInventoryItemRunner.NeedsParty(kind), IsWorthTheWay = true,
             }
             : new(
                 text, ToPlace(MintContentsRunner.ContentsType.Ashe),

@@ -60,6 +60,9 @@ public sealed partial class MintContentsRunner
         // Up here everything is as in the main dungeon. Whoever comes from another one has to ask how it is there.
         var rules = CacheManager.GetOnce<Rules>(CacheKey.Rules);
         world.Set(rules ?? new());
+        // The shop sells what refills them.
+        if (CacheManager.GetOnce<object>(CacheKey.Mp) is MpState mp)
+            world.CreateEntity(mp);
         return Command.Batch(
             Dispatch.Just<InitMessage>(),
             rules is null ? RequestMainRun() : Enter(),

@@ -119,8 +119,11 @@ readonly record struct Journey(
         return From(room);
     }
 
-    public static string From(LargeNumber room)
+    /// <summary>While the way home is shut, its button names a room. A second one beside it would be a riddle.</summary>
+    public string From(LargeNumber room)
     {
+        if (Room < HomeRoom)
+            return Localizer.GetString("PRESTIGE_FROM_DEEPER");
         var (floor, place) = FloorInfoData.CalculateCurrentFloorRoom(room);
         return Localizer.GetStringFormat(
             place == 1 ? "PRESTIGE_FROM_FLOOR" : "PRESTIGE_FROM_ROOM", $"{floor}", $"{place}");

@@ -87,7 +87,7 @@ public sealed class PopupPrestige : Column
         key.Show(look.ElevatorKey);
         skill.Show(look.SkillPoint);
         terms.Text = Localizer.GetString("INGAME_PlayerPrestigeUI_DESCRIPTION")
-            + (look.Ut is null ? "" : "\n" + Localizer.GetString("PRESTIGE_CARRIERS"));
+            + (look.Ut is { Amount.Length: > 0 } ? "\n" + Localizer.GetString("PRESTIGE_CARRIERS") : "");
         (returnToTown.Text, returnToTown.IsEnabled, hint.IsVisible) = (look.Button, look.IsUsable, !look.IsUsable);
         returnToTown.Reason = look.Reason;
     }

@@ -148,7 +148,7 @@ public sealed partial class PrestigeEntryRunner
         if (fighters.TrueForAll(fighter => fighter.Adventurer!.GetRarityIndex <= 1))
             return new("", Localizer.GetString("PRESTIGE_NO_EARNERS"));
         if (GetUtRoom(journey.Room, journey.Paid) < 1 && GetGenesisUT() <= 0)
-            return new("", Journey.From(journey.Paid + 1));
+            return new("", journey.From(journey.Paid + 1));
         return new(journey.Reward(PrestigeRewardType.BC), Localizer.GetStringFormat(
             "PRESTIGE_EARNERS", fighters.Count(fighter => UtReward.CanEarn(fighter, journey.Dungeon.IsEvent)),
             fighters.Count, GetUtRoom(journey.Room, journey.Paid)));

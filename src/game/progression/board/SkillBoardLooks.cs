@@ -62,8 +62,9 @@ static class SkillBoardLooks
     ];
 
     public static AdviceUI.Tip TipFor(SkillBoardData cell, int level) => new(
-        cell.IconName, Localizer.GetStringFormat("RELIC_LEVEL", level), Localizer.GetString(cell.Name),
-        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true), Localizer.GetString("ADVICE_CHOOSE"),
+        cell.IconName, Gain: "", Localizer.GetString(cell.Name),
+        EffectOf(cell.Id, LevelOf(cell.Id), level, isFirst: true),
+        Localizer.GetStringFormat("SKILLBOARD_CHOICE_GO", level),
         CostOf(ImmutableDictionary<uint, int>.Empty.Add(cell.Id, level)));
 
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();

@@ -480,7 +480,8 @@ public sealed class SpeechTests : IDisposable
         foreach (var boss in MasterData.Monster.GetAll().Where(FirstSightRunner.HasTrick))
             Check(FirstSightRunner.AdviceOn(boss), Localizer.GetString(boss.Name));
         Check(Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT", "Rosalindabella",
+            "INGAME_AdventurerSpeechBalloon_CONTENT",
+            Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_AWAY", "Rosalindabella", 2),
             Localizer.GetString("ADVENTURER_STATUS_005_NAME"), Localizer.GetStringFormat("UNIT_SHORT_m", 10),
             Localizer.GetString("MONSTER_054_NAME")));
         foreach (var monster in MasterData.Monster.GetAll())

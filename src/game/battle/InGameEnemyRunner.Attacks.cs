@@ -146,7 +146,7 @@ public sealed partial class InGameEnemyRunner
 
     /// <summary>
     /// Names the fighters whom the blow has struck. If others of their party were on the floor before, the words say
-    /// that there are more. A whole party is named by its number, for the player may be watching another.
+    /// that there are more. A party that the player does not watch is named, or he would look for them here.
     /// </summary>
     static string TextOf(World world, List<uint> struck)
     {
@@ -156,15 +156,18 @@ public sealed partial class InGameEnemyRunner
         var parties = PartiesOf(slots.FindAll(slot => struck.Contains(slot.UserDungeonAdventurerId)));
         var together = slots.FindAll(slot => parties.Contains(slot.PartyEntityId))
             .ConvertAll(slot => slot.UserDungeonAdventurerId);
+        var party = PartyInfoUIRunner.CurrentPartyOrder(
+            slots.Find(slot => slot.UserDungeonAdventurerId == struck[0]).Order);
+        var isWholeParty = names.Count > 1 && names.Count == together.Count;
         var who = names is [var only] ? only
             : isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
-            : names.Count == together.Count ? Localizer.GetStringFormat(
-                "INGAME_StageInfoUI_PARTY", PartyInfoUIRunner.CurrentPartyOrder(
-                    slots.Find(slot => slot.UserDungeonAdventurerId == struck[0]).Order))
+            : isWholeParty ? Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", party)
             : Localizer.GetStringFormat(
                 InGameBattleRunner.StatusesOf(world, together).Count(status => status.IsOn) > names.Count
                     ? "INGAME_AdventurerSpeechBalloon_MORE"
                     : "INGAME_AdventurerSpeechBalloon_MANY", names.Count);
+        if (!isWholeParty && !parties.Contains(Run.Of(world).Battle.SelectPartyEntityId))
+            who = Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_AWAY", who, party);
         return StatusTexts.OfBlow(Run.Of(world).Enemy.Name, who, InGameBattleRunner.StatusesOf(world, struck));
     }
 

@@ -17,6 +17,9 @@ public sealed class FightLayoutTests
         studio.Enemy.Show(new("Moss Golem", 0.6f, 3e6, IsBoss: true, HasTeleporter: true, 17));
 
         studio.Enemy.AnnounceAttack("Mossy Embrace", 3);
+        studio.Play(3);
+        Assert.True(studio.Screen.Shows("Moss Golem")); // nobody has read that before
+        studio.Enemy.AnnounceAttack("Mossy Embrace", 3);
 
         var info = studio.Layout.Hud.Children.OfType<EnemyInfoUI>().Single();
         Assert.Contains(info.All().OfType<Label>(), label => label.Text.Contains("Mossy Embrace"));

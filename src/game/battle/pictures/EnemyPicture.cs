@@ -17,6 +17,9 @@ public sealed class EnemyPicture : IEnemyView
     /// </summary>
     const float MemorySeconds = 0.5f;
 
+    /// <summary>For so long no call takes the place of an enemy's name, for nobody has read that yet.</summary>
+    const float SecondsForName = 3;
+
     /// <summary>Between the numbers beside the enemy and whatever limits their line.</summary>
     const float Gap = 28;
 
@@ -50,6 +53,7 @@ public sealed class EnemyPicture : IEnemyView
     Motion? fading;
     LargeNumber whole; // all its hit points
     float hardest; // the largest part of them that one blow has taken
+    float metAt;
     bool isTimed;
 
     public EnemyPicture(FightPicture fight, InGameLayout layout)
@@ -80,7 +84,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         Remove();
         var monster = fight.Battle.Monster = fight.Battle.Meet(StageArt.MonsterModel(enemy.Design));
-        (isTimed, hardest) = (enemy.IsBoss, 0);
+        (isTimed, hardest, metAt) = (enemy.IsBoss, 0, fight.Now);
         ShowInfo(true);
         moves.Enter(monster, enemy);
         SE.Play(enemy.IsBoss ? SEType.PopBossEnemy : SEType.PopNormalEnemy);
@@ -170,9 +174,11 @@ public sealed class EnemyPicture : IEnemyView
         SE.Play(SEType.EnemyAttack);
         var announced = call = new();
         // Some strike every few seconds, and the call stands where their name was.
-        if (lastCall != name)
+        if (lastCall != name && fight.Now - metAt >= SecondsForName)
+        {
             info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), seconds);
-        lastCall = name;
+            lastCall = name;
+        }
         fight.Play(seconds, clock =>
         {
             if (call != announced)

@@ -117,8 +117,8 @@ public sealed partial class AdventurerDetailRunner
         };
     }
 
-    /// <summary>What he is good at besides his skills.</summary>
-    static string KnacksOf(AdventurerData born) => Localizer.FactsOf(new[]
+    /// <summary>What he is good at besides his skills, a line for each.</summary>
+    static string KnacksOf(AdventurerData born) => string.Join('\n', new[]
     {
         born.TrapSearch >= SeesTraps ? Localizer.GetString("ADVENTURER_KNACK_TRAPS") : "",
         born.Luck >= IsLucky ? Localizer.GetString("ADVENTURER_KNACK_LUCK") : "",

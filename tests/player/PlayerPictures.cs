@@ -25,7 +25,7 @@ static class PlayerPictures
     {
         var view = new MpRecoveryUI(Localizer.GetString("ITEM_401_NAME"));
         view.MpStatusUI.Show(new(95, 140, 4));
-        view.Show(bottles, isFull: false);
+        view.Show(bottles, isFull: false, hasShop: true);
         return InWindow(view, "INGAME_Popup_MpRecovery_Title_TEXT");
     }
 

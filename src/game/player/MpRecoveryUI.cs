@@ -39,12 +39,13 @@ public sealed class MpRecoveryUI : Column
     /// <summary>The player has no bottle, and wants to buy one.</summary>
     public Listenable<Unit> OnShop => toShop.ToListenable();
 
-    public void Show(int bottles, bool isFull)
+    /// <param name="hasShop">Its door is open: a newcomer is not led past it.</param>
+    public void Show(int bottles, bool isFull, bool hasShop)
     {
         bottle.Count = $"×{bottles}";
         text.Text = Localizer.GetString(
             bottles > 0 ? "INGAME_MpRecoveryUI_TEXT" : "INGAME_PlayerInfoUI_NOPOTION");
-        (use.IsVisible, toShop.IsVisible) = (bottles > 0, bottles == 0);
+        (use.IsVisible, toShop.IsVisible) = (bottles > 0, bottles == 0 && hasShop);
         use.IsEnabled = !isFull;
         use.Reason = Localizer.GetString("INGAME_MpRecoveryUI_FULL");
     }

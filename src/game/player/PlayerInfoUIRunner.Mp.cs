@@ -21,8 +21,10 @@ public sealed partial class PlayerInfoUIRunner
             return Command.Batch(
                 Render.OnChanged(MpOf, (look, _, _) => view.MpStatusUI.Show(look)),
                 Render.OnChanged(
-                    world => (PotionsOf(ItemsOf(world)).Count, IsFull: IsFull(world)),
-                    (now, _, _) => view.Show(now.Count, now.IsFull)),
+                    world => (
+                        PotionsOf(ItemsOf(world)).Count, IsFull: IsFull(world),
+                        HasShop: TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0),
+                    (now, _, _) => view.Show(now.Count, now.IsFull, now.HasShop)),
                 Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()),
                 Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
                     TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(PotionId))))));

@@ -227,7 +227,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
             Preferences.SetInt(key, 1);
         layout.Speech.Say(new(icon, Localizer.GetString(words))
         {
-            Turn = turn, OnRead = () => Preferences.SetInt(key, 1),
+            Turn = turn, IsImportant = turn == Saying.Rank.News, OnRead = () => Preferences.SetInt(key, 1),
             IsOver = isOver ?? (() => isOnceRead && IsExplained(key)),
         });
     }

@@ -92,7 +92,7 @@ public sealed partial class TutorialRunner
     /// </summary>
     void Tell(TutorialData task) => layout.Speech.Say(new(TutorialUI.Sign, Localizer.GetString(task.Text))
     {
-        Turn = Saying.Rank.Urgent,
+        Turn = Saying.Rank.Urgent, IsImportant = true,
         IsOver = () => FeatureOf(task) == UnlockType.LoginBonus && !side.HasPresents,
     });
 

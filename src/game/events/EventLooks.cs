@@ -36,17 +36,13 @@ static class EventLooks
         var kind => $"Event_{kind}_Icon",
     };
 
-    /// <summary>What the event is good for, or that rewards wait: most newcomers have done some first steps.</summary>
-    public static string GreetingOf(EventData happening, UserEventState known) =>
-        HasPresents(happening, known)
-            ? Localizer.GetStringFormat("EVENT_HINT_DONE", RewardsOf(happening, known))
-            : HintOf(happening);
-
     /// <summary>
-    /// Several first steps were done before the player heard of them. They are no goals any more, but presents.
+    /// What the event is good for. What was done before the player heard of it is no goal any more, but a present.
     /// </summary>
-    static bool HasPresents(EventData happening, UserEventState known) =>
-        KindOf(happening) == EventName.BeginnerMission && RewardsOf(happening, known) > 1;
+    public static string GreetingOf(EventData happening, UserEventState known) =>
+        RewardsOf(happening, known) is var waiting and > 0
+            ? Localizer.GetStringFormat("EVENT_HINT_DONE", waiting)
+            : HintOf(happening);
 
     static string HintOf(EventData happening) => Localizer.GetString(GroupOf(happening) is { } group
         ? $"EVENT_HINT_{group.GetMissionTypeEnum}"

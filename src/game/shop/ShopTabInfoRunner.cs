@@ -25,15 +25,20 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
             PopupRunner.SpawnContent<MerchandiseDetailState, ShopItemDetailUI>(
                 popups, () => new ShopItemDetailUI(), BindDetail),
             PopupRunner.SpawnContent<NewsState, InformationSlotDetailUI>(
-                popups, () => new InformationSlotDetailUI(), (news, _, _, view) =>
-                {
-                    view.Show(NoticeLooks.LetterOf(news.Notice) with { IsSilent = null, HasShop = false });
-                    return Command.None;
-                }, width: 1200))),
+                popups, () => new InformationSlotDetailUI(), BindNews, width: 1200))),
         Updater.CaseOf<OnSelectedTabMessage>(OnSelectedTab),
         Updater.CaseOf<LoadMerchandiseMessage>(OnLoadMerchandise),
         Updater.CaseOf<RefreshCurrentTabMessage>((world, _) => Reload(world)),
         DetailUpdater(), PurchaseUpdater());
+
+    static Command BindNews(NewsState news, ReadOnlyEntity entity, ReadOnlyWorld world, InformationSlotDetailUI view)
+    {
+        view.Show(NoticeLooks.LetterOf(news.Notice) with { IsSilent = null, HasShop = false });
+        if (NoticeLooks.PlaceOf(news.Notice) is not { } place)
+            return Command.None;
+        (view.Way.IsVisible, view.Way.Icon, view.Way.Text) = (true, "arrow_next", ItemUse.ToPlace(place));
+        return Dispatch.OnEvent(view.Way.ToListenable(), _ => new TownWays.LeadToMessage(new(place)));
+    }
 
     static Command BindShelves(State state, ReadOnlyEntity entity, ReadOnlyWorld world, ShopTabInfoUI view)
     {

@@ -17,6 +17,9 @@ public sealed record LocalizeJsonWithDataTime
     /// <summary>The event that it tells of, and 0 for none.</summary>
     [JsonProperty("event")] public uint Event { get; init; }
 
+    /// <summary>Where in town one can do what it tells of; empty for nowhere.</summary>
+    [JsonProperty("place")] public string Place { get; init; } = "";
+
     [JsonProperty("is_update")] public bool IsUpdate { get; init; }
 
     public sealed record TimeData

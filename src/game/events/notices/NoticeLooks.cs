@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -21,6 +22,13 @@ static partial class NoticeLooks
     /// <summary>The event that it tells of, and 0 for none.</summary>
     public static uint EventOf(NotificationData notice) =>
         LocalizeJsonWithDataTime.TryConvert(notice.Content, out var text) ? text.Event : 0;
+
+    /// <summary>Where in town the player can do what it tells of; nothing where there is no such place.</summary>
+    public static MintContentsRunner.ContentsType? PlaceOf(NotificationData notice) =>
+        LocalizeJsonWithDataTime.TryConvert(notice.Content, out var text)
+        && Enum.TryParse<MintContentsRunner.ContentsType>(text.Place, out var place)
+            ? place
+            : null;
 
     /// <summary>Where its event takes place, and 0 for nowhere.</summary>
     public static uint DungeonOf(NotificationData notice)

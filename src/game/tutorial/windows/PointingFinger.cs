@@ -113,9 +113,17 @@ public sealed class PointingFinger : Overlay
     bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null
         && layout.PanelContent.All().Any(node => node.Name == Target);
 
-    /// <summary>What the low panel hides comes to light with its handle.</summary>
-    Node? Find() =>
-        Screen!.FindFree(Target) ?? (IsHidden ? Screen.FindFree(layout.Panel.Handle.Name) : null);
+    /// <summary>
+    /// What the low panel hides comes to light with its handle. Words stand for the button on which they are written:
+    /// beside them alone the hand would lie on its picture.
+    /// </summary>
+    Node? Find()
+    {
+        var found = Screen!.FindFree(Target) ?? (IsHidden ? Screen.FindFree(layout.Panel.Handle.Name) : null);
+        return found is Label words ? Screen.PressableAt(MiddleOf(words)) : found;
+    }
+
+    static SKPoint MiddleOf(Node node) => node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2));
 
     /// <summary>
     /// Where it covers the fewest words, icons and fighters, which may change while it is there. Words in the fight are
@@ -131,7 +139,7 @@ public sealed class PointingFinger : Overlay
                 : ButtonOf(sign) is { } other ? (AreaOf(other), Dear) : (AreaOf(sign), 1))
             // Whoever bears a sign himself may be covered for it.
             .Append((layout.Fighters, node.IsIn(layout.Fight) ? 0 : 1)).ToArray<(SKRect Place, float Weight)>();
-        var target = Screen.PressableAt(node.ToCanvas(new(node.Size.Width / 2, node.Size.Height / 2)));
+        var target = Screen.PressableAt(MiddleOf(node));
         float Cost(SKPoint side)
         {
             var hand = HandAt(node, side);
@@ -146,7 +154,8 @@ public sealed class PointingFinger : Overlay
         return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;
     }
 
-    static Node? ButtonOf(Node? sign) => sign is null or Button or BuyButton ? sign : ButtonOf(sign.Parent);
+    static Node? ButtonOf(Node? sign) =>
+        sign is null or Button or BuyButton or { Parent: Footer } ? sign : ButtonOf(sign.Parent);
 
     static SKRect AreaOf(Node node) => SKRect.Create(node.ToCanvas(SKPoint.Empty), node.Size);
 

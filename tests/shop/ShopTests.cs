@@ -93,6 +93,7 @@ public sealed class ShopTests
         stage.Act(() => stage.Screen.Content!.All().OfType<ShopPickupUI>().First().OnClick!());
         stage.Play(1);
         Assert.Equal(1, stage.Saved<int>("count(*)", "user_notification"));
+        Assert.True(stage.Screen.Shows("To Recruits")); // it tells of them
         stage.Screen.Tap("Close");
         stage.Play(1);
 

@@ -74,7 +74,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
         return Command.Batch(
             Render.Just(_ => layout.Speech.Say(new(gift.Icon, Localizer.GetString(gift.Words))
             {
-                IsImportant = true, IsOver = () => !waiting.Contains(gift),
+                IsOver = () => !waiting.Contains(gift),
             })),
             Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(gift.Way)));
     }

@@ -253,6 +253,18 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Look into the shop.", After(1));
     }
 
+    [Fact]
+    public void What_lies_ahead_can_be_read_before_it_changes()
+    {
+        Strip.ShowAim("A little more gold.", default);
+        studio.Play(1);
+        Strip.ShowAim("Floor 2 is near.", default);
+        studio.Play(1);
+        Assert.Equal("A little more gold.", Said);
+        studio.Play(3);
+        Assert.Equal("Floor 2 is near.", Said);
+    }
+
     [Theory]
     [InlineData(AdviceKind.GoHome, false)]
     [InlineData(AdviceKind.RaiseLevels, true)]

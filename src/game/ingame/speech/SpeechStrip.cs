@@ -15,6 +15,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>So long advice can be read before a mere remark takes its place.</summary>
     const float AdviceSeconds = 8;
 
+    /// <summary>So long an aim that asks for nothing yet can be read before another takes its place.</summary>
+    const float AimSeconds = 4;
+
     /// <summary>So long a proposal can be read. Then it has been said.</summary>
     const float ProposalSeconds = 10;
 
@@ -42,8 +45,9 @@ public sealed class SpeechStrip : Overlay
     Motion? reading;
     Advice due;
     Advice? read, pressed;
+    (string Words, Advice Due)? next;
     (Node? Who, string? Words, AdviceKind Kind, int Slot, string Name) standing;
-    double lastLook, standsSince, speakingUntil;
+    double lastLook, standsSince, speakingUntil, aimSince;
     float proposedFor, leftToRead;
 
     public SpeechStrip()
@@ -62,8 +66,19 @@ public sealed class SpeechStrip : Overlay
     /// <param name="due">Nobody should miss it, so no proposal takes its place.</param>
     public void ShowAim(string words, Advice due)
     {
+        next = (words, due);
+        var hasTime = words.Length > 0 && aim.Words.Length > 0
+            && due.Kind == AdviceKind.None && this.due.Kind == AdviceKind.None;
+        if (!hasTime)
+            TakeAim();
+    }
+
+    void TakeAim()
+    {
+        if (next is not var (words, wanted))
+            return;
         aim.Show(words);
-        this.due = due;
+        (due, next, aimSince) = (wanted, null, Now);
     }
 
     /// <summary>Something stands there that the player should do or know.</summary>
@@ -189,6 +204,8 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Who may be seen while nobody speaks.</summary>
     void Settle()
     {
+        if (Now - aimSince >= AimSeconds)
+            TakeAim();
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
         proposal.IsVisible = !HasBoss && !HasTask && due.Kind == AdviceKind.None

@@ -506,7 +506,8 @@ public sealed class SpeechTests : IDisposable
                         Localizer.GetString(MasterData.AdventurerStatuses.GetData(status).Name))),
                     Localizer.GetStringFormat("UNIT_SHORT_m", 10), Localizer.GetString(monster.Name)));
         Check(Localizer.GetString("INGAME_AdventurerSpeechBalloon_HELP"));
-        Check(Localizer.GetStringFormat("PARTY_LAMP_JOINED", "Rosalindabella", Localizer.GetString("COMMON_ADVENTURER_06_NAME")));
+        Check(Localizer.GetStringFormat(
+            "PARTY_LAMP_JOINED", "Rosalindabella", Localizer.GetString("COMMON_ADVENTURER_06_NAME")));
         foreach (var happening in EventLooks.Shown())
             Check(Localizer.GetStringFormat("EVENT_HINT_DONE", 8), Localizer.GetString(happening.Label));
         purse.ShowBuff("gold_up", 300, GameTimer.Now);

@@ -119,7 +119,9 @@ readonly record struct Journey(
         return From(room);
     }
 
-    /// <summary>While the way home is shut, its button names a room. A second one beside it would be a riddle.</summary>
+    /// <summary>
+    /// While the way home is shut, its button names a room. A second one beside it would be a riddle.
+    /// </summary>
     public string From(LargeNumber room)
     {
         if (Room < HomeRoom)

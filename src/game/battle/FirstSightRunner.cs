@@ -104,7 +104,7 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
                 "boss_great", Localizer.GetString(enemy.Name.Replace("_NAME", "_LOST")),
                 Localizer.GetString(enemy.Name))
             {
-                Patience = SecondsOfGlory, IsImportant = true,
+                Turn = Saying.Rank.Find, Patience = SecondsOfGlory, IsImportant = true,
             });
             // In the fight there was more urgent advice.
             Explain(GreatBoss, "INGAME_BOSS_GREAT", turn: Saying.Rank.News);

@@ -18,7 +18,8 @@ public sealed record Saying(string Icon, string Words, string Name = "")
         Urgent,
 
         /// <summary>
-        /// What the player has just caught. No other news keep him waiting, but what the fight asks for is said first.
+        /// What the player has just caught, or whom he has just beaten. No other news keep him waiting, but what the
+        /// fight asks for is said first.
         /// </summary>
         Find,
 

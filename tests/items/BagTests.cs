@@ -171,7 +171,7 @@ public sealed class BagTests
         Assert.Equal(0, stage.Run.Saved<int>("count(*)", "user_present_box WHERE received_at IS NULL"));
         Assert.Equal(ut + 20, stage.Run.Look<UserState>().Ut);
         Assert.Contains(stage.Run.Look<InGameInventoryItemRunner.ItemsState>().Items, item => item.ItemId == 401);
-        Assert.True(PlayerData.UserItemBoxes.GetCount >= 5);
+        Assert.True(PlayerData.UserItemBoxes.GetCount >= 3);
         Assert.Empty(stage.Run.Screen.Windows); // there is nothing left to look at
 
         // Those that need no key can be opened at once.

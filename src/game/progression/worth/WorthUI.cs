@@ -8,8 +8,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class WorthUI : Row
 {
-    /// <summary>From twice as much on it is a factor, as the skills beside it are.</summary>
-    const double Great = 1;
+    /// <summary>From so much more on it is a factor: beside "×2.2", "+47%" would have to be worked out.</summary>
+    const double Great = 0.2;
 
     readonly Icon icon = new("", 40);
     readonly Label text = new("", TextStyle.Small.Bold) { Shrink = 1, Least = 28 };

@@ -66,10 +66,12 @@ public sealed class MimicDrawTests : IDisposable
     }
 
     [Theory]
-    [InlineData("prestige_num = 0", "item", false)] // a newcomer has enough to get to know
-    [InlineData("prestige_num = 1", "item", true)]
-    [InlineData("mp = 20", "mp", true)]
-    [InlineData("mp = 35", "mp", false)]
+    [InlineData("prestige_num = 0", "item 506", false)] // a newcomer has enough to get to know
+    [InlineData("prestige_num = 1", "item 506", true)]
+    [InlineData("mp = 20", "mp 0", true)]
+    [InlineData("mp = 35", "mp 0", false)]
+    [InlineData("deepest_reach_floor = 1", "item_box 3", false)] // it is trapped
+    [InlineData("deepest_reach_floor = 2", "item_box 3", true)]
     public void A_mimic_holds_only_what_is_of_use(string guild, string reward, bool comes)
     {
         stage.Write(
@@ -83,7 +85,7 @@ public sealed class MimicDrawTests : IDisposable
             stage.Frames.Step(120);
             return stage.Ask<MimicDrawResponse>(() => ApiList.MimicDraw(run, default)).SelectedMimic;
         });
-        Assert.Equal(comes, drawn.Any(mimic => mimic?.Reward_type == reward));
+        Assert.Equal(comes, drawn.Any(mimic => $"{mimic?.Reward_type} {mimic?.Reward_id}" == reward));
     }
 
     /// <summary>Nobody hunts a mimic for a few coins, and nobody lives on mimics.</summary>

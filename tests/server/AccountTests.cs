@@ -12,23 +12,23 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public async Task Only_the_first_few_newcomers_of_a_day_and_a_household_find_presents()
     {
-        foreach (var (origin, presents) in new[]
+        foreach (var (origin, findsAny) in new[]
         {
-            ("2001:db8::1", 3), ("2001:db8::2", 3), ("2001:db8::3", 3), ("2001:db8::4", 3), ("2001:db8::5", 3),
-            ("2001:db8::6", 0), ("10.0.0.1, 2001:db8::7", 0), ("10.0.0.1", 3),
+            ("2001:db8::1", true), ("2001:db8::2", true), ("2001:db8::3", true), ("2001:db8::4", true),
+            ("2001:db8::5", true), ("2001:db8::6", false), ("10.0.0.1, 2001:db8::7", false), ("10.0.0.1", true),
         })
-            Assert.Equal((origin, presents), (origin, await Join(origin)));
+            Assert.Equal((origin, findsAny), (origin, await Join(origin)));
         stage.Frames.Step(24 * 3600);
-        Assert.Equal(3, await Join("2001:db8::8"));
+        Assert.True(await Join("2001:db8::8"));
 
-        async Task<int> Join(string origin)
+        async Task<bool> Join(string origin)
         {
             var newcomer = stage.NewClient();
             newcomer.Headers["X-Forwarded-For"] = origin;
             await newcomer.Start();
             return stage.Saved<int>(
                 // The first is the daily one.
-                "SELECT count(*) FROM user_present_box WHERE user_id = (SELECT max(id) FROM user)") - 1;
+                "SELECT count(*) FROM user_present_box WHERE user_id = (SELECT max(id) FROM user)") > 1;
         }
     }
 

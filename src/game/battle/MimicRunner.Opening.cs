@@ -89,7 +89,9 @@ public sealed partial class MimicRunner
             views.Tell(new(
                 Localizer.GetString(row.Name), WordsOf(row), ThingIn(row),
                 gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "",
-                row.GetRewardType is RewardType.Gold or RewardType.BonusGold));
+                row.GetRewardType is RewardType.Gold or RewardType.BonusGold,
+                row.GetRewardType is RewardType.ItemBox
+                    ? GivenResourcesHelper.GetRewardIconFromRewardType(row.GetRewardType, (uint)row.Reward_id) : null));
     }
 
     static string ThingIn(MimicData mimic) => mimic.GetRewardType switch

@@ -51,15 +51,19 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
 
     /// <summary>
     /// MP are for whoever has skills and has used them, and points for relics, which nobody finds before a certain
-    /// room. Until the first way home there is enough to get to know without shards.
+    /// room. Traps wait as long. Until the first way home there is enough to get to know without shards.
     /// </summary>
     static bool IsOfUse(Call call, UserDungeonData run, MimicData mimic) => mimic.GetRewardType switch
     {
         GivenResourceData.RewardType.Mp => run.Mp < PlayerRules.MostMp(call, run, Rules.Of(call, run)) * 3 / 4,
-        GivenResourceData.RewardType.Ap => run.DeepestRoom() >= run.Dungeon().LegacyAbleRoomCount,
+        GivenResourceData.RewardType.Ap => HasRelics(run),
+        GivenResourceData.RewardType.ItemBox =>
+            HasRelics(run) || !MasterData.ItemBoxData.GetData((uint)mimic.Reward_id).HaveTrap(),
         GivenResourceData.RewardType.Item => Runs.All(call).Any(any => any.PrestigeNum > 0),
         _ => true,
     };
+
+    static bool HasRelics(UserDungeonData run) => run.DeepestRoom() >= run.Dungeon().LegacyAbleRoomCount;
 
     /// <summary>Whether a mimic may come: once in each room of a run, and again after enough time.</summary>
     static bool IsDue(Call call, UserDungeonData run) =>

@@ -98,7 +98,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>It leaps out of the chest, and then flies to the tab in which the player may keep it.</summary>
     void ShowPrize(Mimic mimic, MimicFind find)
     {
-        var sign = new PrizeSign(mimic.Image, find);
+        var sign = new PrizeSign(find.Icon ?? mimic.Image, find);
         opened = null;
         fight.Pin(sign, () => mimic.Actor.Shift + Lid);
         _ = sign.Pop();
@@ -108,7 +108,7 @@ public sealed class MimicManager : IMimicViews
             fight.Unpin(sign);
             if (TabOf(mimic.Image) is { } tab
                 && layout.Footer.All().FirstOrDefault(node => node.Name == FooterUI.NameOf(tab)) is { } goal)
-                _ = Drops.Prize(layout, new Icon(mimic.Image, sign.Prize.Width), from, goal);
+                _ = Drops.Prize(layout, new Icon(find.Icon ?? mimic.Image, sign.Prize.Width), from, goal);
         });
     }
 

@@ -5,4 +5,6 @@ namespace OSTREL.InGame;
 /// <param name="Thing">What it is, as it is called everywhere.</param>
 /// <param name="Amount">Empty where nothing is counted.</param>
 /// <param name="IsGold">The purse shows it as well. All else is easily missed.</param>
-public sealed record MimicFind(string Name, string Words, string Thing, string Amount, bool IsGold);
+/// <param name="Icon">Null where the picture on the lid says it as well.</param>
+public sealed record MimicFind(
+    string Name, string Words, string Thing, string Amount, bool IsGold, string? Icon = null);

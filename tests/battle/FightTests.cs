@@ -352,6 +352,8 @@ public sealed class FightTests : IDisposable
         Assert.True(Enemy.IsMatch); // and has kept his savings
         Strike(begun * 0.1);
         Assert.True(Enemy.Hp <= begun * 0.9); // however proud he is, he feels each blow
+        Strike(begun);
+        stage.PlayUntil(() => !Enemy.Spawned, seconds: 2); // few hit points last for no eight seconds
     }
 
     [Fact]

@@ -9,7 +9,10 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     const float SecondsOfPride = 8;
 
-    /// <summary>The same for the boss of any other room that the party has never got past: he shall be seen.</summary>
+    /// <summary>
+    /// The same for the boss of any other room that the party has never got past, and for a great one who has come with
+    /// fewer hit points: he shall be seen, but nobody would understand why so little lasts so long.
+    /// </summary>
     const float SecondsOfGuard = 1.5f;
 
     /// <summary>
@@ -22,7 +25,8 @@ public sealed partial class InGameEnemyRunner
     static float PrideOf(World world) => Run.Of(world).Enemy switch
     {
         { IsStranger: true } => SecondsOfPride,
-        { IsBoss: true } boss when IsRoomNew(world) => boss.IsGreat ? SecondsOfPride : SecondsOfGuard,
+        { IsBoss: true } boss when IsRoomNew(world) =>
+            boss.IsGreat && boss.HpAtFirst >= boss.MaxHp ? SecondsOfPride : SecondsOfGuard,
         _ => 0,
     };
 

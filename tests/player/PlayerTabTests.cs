@@ -228,6 +228,13 @@ public sealed class PlayerTabTests
         Assert.Empty(stage.Run.Screen.Windows);
         Assert.Equal(1, stage.Run.Saved<int>("num", $"user_item WHERE item_id = {bottle}"));
 
+        stage.Mp = 5;
+        stage.Run.Send(new InGameInventoryItemRunner.OnClickSlotItemMessage(new() { ItemId = bottle, Count = "1" }));
+        stage.Run.Play(0.3f);
+        stage.Run.Screen.Tap("Drink one now");
+        stage.Run.Play(1);
+        Assert.Equal(stage.Run.Look<MpState>().MaxMp, stage.Mp);
+
         stage.Run.Write(db => db.Execute("DELETE FROM user_item"));
         stage.Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
         stage.Run.Step(4);

@@ -83,7 +83,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         var (mp, most) = ((int)state.Mp, (int)state.MaxMp);
         return mp >= most ? Later("USE_MP_FULL") : new(
             Localizer.GetStringFormat("USE_MP", mp, most), Localizer.GetString("USE_MP_BUTTON"),
-            Dispatch.Just<PlayerInfoUIRunner.OpenMpRecoveryUIMessage>())
+            Dispatch.Just<PlayerInfoUIRunner.UseMaxMpRecoverItemMessage>())
         {
             IsWorthTheWay = true,
         };

@@ -182,7 +182,7 @@ public sealed class SpeechTests : IDisposable
     {
         var find = Localizer.GetString("INGAME_StageInfoUI_TRAIL").Split('\n')[1];
         Strip.Say(TrailRunner.FindOn(3)!);
-        studio.Play(8);
+        studio.Play(4);
         Strip.Say(new("tab_party", "Vishiq is here.") { Turn = Saying.Rank.Answer });
         studio.Play(1);
         Assert.Equal("Vishiq is here.", Said);

@@ -13,6 +13,9 @@ public sealed class MimicManager : IMimicViews
     /// <summary>So long what was in it can be read, before it flies to where the player finds it again.</summary>
     const float SignSeconds = 2.4f;
 
+    /// <summary>Whoever has seen the sign needs no words for it after so many seconds.</summary>
+    const float SecondsOfSurprise = 20;
+
     /// <summary>
     /// A player who has touched nothing for so many seconds is not told that a mimic has run off: he does not look.
     /// </summary>
@@ -92,6 +95,7 @@ public sealed class MimicManager : IMimicViews
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
             Amount = find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low, IsImportant = !find.IsGold,
+            Patience = AttentionRunner.IsCovered(layout.Speech.Screen!) ? float.PositiveInfinity : SecondsOfSurprise,
         });
     }
 

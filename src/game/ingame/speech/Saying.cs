@@ -51,7 +51,7 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>It is about something that is still there, and stays until that is over.</summary>
     public bool IsLasting { get; init; }
 
-    /// <summary>Nobody should miss it: it takes its time, and whatever interrupts it, it begins anew.</summary>
+    /// <summary>Nobody should miss it, so it takes its time.</summary>
     public bool IsImportant { get; init; }
 
     /// <summary>It tells of somebody, or he speaks himself.</summary>

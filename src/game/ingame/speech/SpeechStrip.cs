@@ -179,8 +179,7 @@ public sealed class SpeechStrip : Overlay
     }
 
     /// <summary>The player has read enough of it to do without the rest.</summary>
-    bool IsKnown(Saying saying) =>
-        !saying.IsLasting && leftToRead < (saying.IsImportant ? 0 : saying.Seconds / 2);
+    bool IsKnown(Saying saying) => !saying.IsLasting && leftToRead < saying.Seconds / 2;
 
     async Task SpeakInTurn()
     {
@@ -284,7 +283,7 @@ public sealed class SpeechStrip : Overlay
                 reading?.Stop();
         });
         await reading;
-        if (leftToRead <= 0)
+        if (leftToRead <= 0 || IsKnown(saying))
             saying.OnRead();
         await line.FadeTo(0, 0.15f);
         Remove(line);

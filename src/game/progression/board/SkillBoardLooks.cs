@@ -90,8 +90,7 @@ static class SkillBoardLooks
             [
                 .. cells.GroupBy(cell => cell.Row).Select(row => new SkillBoardUI.Step(
                     row.All(cell => cell.ConditionFloor > deepest)
-                        ? Localizer.GetStringFormat(
-                            "INGAME_SkillBoardUI_UNLOCKTERMSFLOOR", row.Max(cell => cell.ConditionFloor))
+                        ? Localizer.GetStringFormat("SKILLBOARD_BELOW", row.Max(cell => cell.ConditionFloor))
                         : "",
                     [.. row.Select(cell => CellLook(cell, board, entities))])),
             ],

@@ -87,7 +87,14 @@ public sealed class FingerTests : IDisposable
         Preferences.SetInt("EVENTS_MET", 1);
         Start(99, "prestige_num = 1");
         stage.Change((ref EnemyState enemy) => enemy.Hp = 1e30);
-        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("GIFT_HOME")), seconds: 200);
+        var isTold = false;
+        stage.Act(() => stage.Get<InGameLayout>().Speech.Say(
+            new("gold", "Once upon a time…") { IsLasting = true, IsOver = () => isTold }));
+        stage.PlayUntil(() => Preferences.HasKey("GIFT_HOME"), seconds: 200);
+        stage.Play(1);
+        Assert.Null(PlaceShown()); // nobody would know what the finger means
+        isTold = true;
+        stage.PlayUntil(() => stage.Screen.Shows(Localizer.GetString("GIFT_HOME")) && PlaceShown() is not null);
     }
 
     /// <summary>What he has found he takes, and what he has read he closes, without being shown.</summary>

@@ -131,10 +131,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// A word and a finger are enough. A window would stand between the player and what he is doing.
     /// </summary>
     Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
-        Command.Batch(
-            Render.Just(_ => layout.Speech.Say(new(
+        Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
+            new(FooterType.None, EventSideButtonUI.ButtonName), new(
                 EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
-                Localizer.GetString(happening.Label)) { IsOver = () => opened == happening.Id })),
-            Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
-                new(FooterType.None, EventSideButtonUI.ButtonName))));
+                Localizer.GetString(happening.Label))
+            {
+                IsOver = () => opened == happening.Id,
+            }));
 }

@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>
 /// Some of the best things lie behind a small mark. Each is pointed at once, in the first quiet moment after it exists.
 /// </summary>
-public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
+public sealed class GiftRunner : IInGameRunner
 {
     const string Advice = "GIFT_ADVICE";
 
@@ -71,11 +71,7 @@ public sealed class GiftRunner(InGameLayout layout) : IInGameRunner
         if (!waiting.Contains(gift) || Preferences.HasKey(gift.Words))
             return Command.None;
         Preferences.SetInt(gift.Words, 1);
-        return Command.Batch(
-            Render.Just(_ => layout.Speech.Say(new(gift.Icon, Localizer.GetString(gift.Words))
-            {
-                IsOver = () => !waiting.Contains(gift),
-            })),
-            Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(gift.Way)));
+        return Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
+            gift.Way, new(gift.Icon, Localizer.GetString(gift.Words)) { IsOver = () => !waiting.Contains(gift) }));
     }
 }

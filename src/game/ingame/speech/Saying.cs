@@ -57,6 +57,9 @@ public sealed record Saying(string Icon, string Words, string Name = "")
     /// <summary>It tells of somebody, or he speaks himself.</summary>
     public bool IsStory => Name.Length > 0;
 
+    /// <summary>Called each time when its turn comes.</summary>
+    public Action OnBegun { get; init; } = static () => { };
+
     /// <summary>Called once it has stood long enough to be read.</summary>
     public Action OnRead { get; init; } = static () => { };
 

@@ -257,6 +257,7 @@ public sealed class SpeechStrip : Overlay
         };
         line.Show(saying.Words, saying.Name, saying.Amount);
         Add(line);
+        saying.OnBegun();
         _ = line.SlideFrom(-24, 0.2f);
         (leftToRead, var last) = (saying.Seconds, Now);
         reading = line.Tween(float.PositiveInfinity, Ease.Linear, _ =>

@@ -27,7 +27,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     public readonly record struct TutorialWindowUICloseMessage : IMessage;
     public readonly record struct OpenFingerStateMessage(FingerState Finger) : IMessage;
     public readonly record struct CloseFingerMessage : IMessage;
-    public readonly record struct ShowHintMessage(FingerState Finger) : IMessage;
+
+    /// <param name="Words">What the finger shows. It waits until they have their turn.</param>
+    public readonly record struct ShowHintMessage(FingerState Finger, Saying? Words = null) : IMessage;
 
     /// <summary>Another tab is open now.</summary>
     readonly record struct LeftTabMessage(FooterType Tab) : IMessage;
@@ -66,6 +68,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
             Render.OnChanged(
                 world => TutorialRunner.TutorialProgressState.Of(world).CompletedId, (id, _, _) => view.LastDone = id),
             Render.OnChanged(TargetOf, (target, _, _) => view.Point(target.Name, target.Patience)),
+            Dispatch.OnEvent(view.OnSaid, (finger, _) => new ShowHintMessage(finger)),
             Dispatch.OnChanged(OpenTab, (_, before, _) => new LeftTabMessage(before.WithDefault(FooterType.None))),
             PopupRunner.SpawnContent<TutorialWindowDetailUIState, PicturePagesUI>(
                 popups, () => new(), BindPages, width: 1160))),
@@ -94,8 +97,10 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<OpenRewardWindowUIMessage>(
             (_, message) => Render.Just(_ => view.ShowReward(message.Id, message.Gold, message.Purpose))));
 
-    static Command OnShowHint(World world, ShowHintMessage message)
+    Command OnShowHint(World world, ShowHintMessage message)
     {
+        if (message.Words is { } words)
+            return Render.Just(_ => view.Say(words, message.Finger));
         Remove<HintState>(world);
         var hint = world.CreateEntity(new HintState(message.Finger));
         return Dispatch.Delay(HintTime, _ => new HintEndedMessage(hint));

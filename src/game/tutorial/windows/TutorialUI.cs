@@ -10,6 +10,7 @@ public sealed class TutorialUI
     readonly SpeechStrip speech;
     readonly SpeechLine task = new(Sign) { Name = "Task", IsVisible = false };
     readonly PointingFinger finger;
+    readonly Emitter<TutorialPopupRunner.FingerState> onSaid = new();
     Motion? leaving;
     uint doneBefore;
 
@@ -58,6 +59,9 @@ public sealed class TutorialUI
         leaving = task.Tween(SecondsOfPraise, Ease.Linear, part => task.IsVisible = part < 1);
     }
 
+    /// <summary>The words begin that belong to this finger.</summary>
+    public Listenable<TutorialPopupRunner.FingerState> OnSaid => onSaid;
+
     /// <summary>The last lesson that the player has behind him.</summary>
     public uint LastDone { get; set; }
 
@@ -71,6 +75,10 @@ public sealed class TutorialUI
             Turn = Saying.Rank.Answer, IsImportant = true, IsOver = () => LastDone > lesson,
         });
     }
+
+    /// <summary>Says something about what the finger then shows: not before the words have their turn.</summary>
+    public void Say(Saying words, TutorialPopupRunner.FingerState finger) =>
+        speech.Say(words with { OnBegun = () => onSaid.Emit(finger) });
 
     /// <param name="target">The name of what it shows; empty for nothing.</param>
     /// <param name="patience">In seconds, until the finger comes.</param>

@@ -13,8 +13,10 @@ public sealed class MimicManager : IMimicViews
     /// <summary>So long what was in it can be read, before it flies to where the player finds it again.</summary>
     const float SignSeconds = 2.4f;
 
-    /// <summary>Whoever has seen the sign needs no words for it after so many seconds.</summary>
-    const float SecondsOfSurprise = 20;
+    /// <summary>
+    /// Whoever has seen the sign needs no words for it after so many seconds. There is always a next mouthful of gold.
+    /// </summary>
+    const float SecondsOfSurprise = 20, SecondsOfGold = 5;
 
     /// <summary>
     /// A player who has touched nothing for so many seconds is not told that a mimic has run off: he does not look.
@@ -90,12 +92,14 @@ public sealed class MimicManager : IMimicViews
     /// <summary>Whoever looks at the chest sees it there. Behind a window nobody does, and the words wait.</summary>
     public void Tell(MimicFind find)
     {
+        var isSeen = !AttentionRunner.IsCovered(layout.Speech.Screen!);
         if (opened is { } mimic)
             ShowPrize(mimic, find);
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
-            Amount = find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low, IsImportant = !find.IsGold,
-            Patience = AttentionRunner.IsCovered(layout.Speech.Screen!) ? float.PositiveInfinity : SecondsOfSurprise,
+            Amount = isSeen ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
+            IsImportant = !find.IsGold,
+            Patience = !isSeen ? float.PositiveInfinity : find.IsGold ? SecondsOfGold : SecondsOfSurprise,
         });
     }
 

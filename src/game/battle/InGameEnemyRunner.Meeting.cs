@@ -46,7 +46,7 @@ public sealed partial class InGameEnemyRunner
     /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with
     /// <see cref="ShareOfDealt"/> of what the party has taken from him if that is less.
     /// </summary>
-    const float LeastOfWinner = 0.15f, ShareOfDealt = 0.8f;
+    const float LeastOfWinner = 0.25f, ShareOfDealt = 0.8f;
 
     /// <summary>
     /// The health with which a great boss comes back who has won. All three are shares of his full health.
@@ -110,7 +110,7 @@ public sealed partial class InGameEnemyRunner
     {
         var whole = LargeNumber.Max(new Acquaintance(boss.Id).Health, usual);
         var winner = Run.Of(world).Enemy.Winner;
-        // Whoever has nearly beaten him is not to find him stronger than he has left him.
+        // Whoever has nearly beaten him is not to begin all over again.
         return winner.Id == boss.Id
             ? (whole * HealthOfWinner((float)(winner.Hp / whole), (float)(winner.HpAtFirst / whole)), whole)
             : whole <= usual ? (usual, usual)

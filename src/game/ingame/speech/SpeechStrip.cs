@@ -220,7 +220,8 @@ public sealed class SpeechStrip : Overlay
 
     /// <summary>
     /// What has only just come is not pressed by mistake: the aim that could be read there before is meant, or else the
-    /// fight. A story asks for nothing, so whoever presses it still means the aim before it, however slow he is.
+    /// fight. Words of the moment lead nowhere, so whoever presses them still means the aim before them, however slow he
+    /// is.
     /// </summary>
     void GuardFinger()
     {
@@ -230,7 +231,7 @@ public sealed class SpeechStrip : Overlay
         var now = (who, words, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
-        var isOnWay = read is not null && speaking is { IsStory: true } && aim.Words.Length > 0;
+        var isOnWay = read is not null && speaking is not null && aim.Words.Length > 0;
         if (Now - standsSince > WaySeconds)
             read = who == aim ? due : isOnWay ? read : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);

@@ -220,7 +220,10 @@ public sealed partial class InGameEventRunner
     Command OnRequestedReceiveEventMissionReward(World world, RequestedReceiveEventMissionRewardMessage message)
     {
         var rows = RowsOf(world);
-        int? single = message is { IsSuccessful: true, Orders: [var one] } ? one : null;
+        // A permit alone would say nothing to whoever gets his first one.
+        var isFestive = rows.Length > 0
+            && (message.Orders.Length > 1 || rows[message.Orders[0]].Reward == EventRewardType.Al);
+        int? single = !isFestive && message is { IsSuccessful: true, Orders: [var one] } ? one : null;
         world.Entities.InspectFirst<EventMissionState>((ref window) =>
             (window.IsRequesting, window.Received) = (false, single));
         if (!message.IsSuccessful)
@@ -231,7 +234,7 @@ public sealed partial class InGameEventRunner
             world.Entities.InspectFirst<UserState>((ref user) => user.BeginnerMissionEnd = reply.BeginnerMissionEnd);
         }
         var celebrate = Command.None;
-        if (message.Orders.Length > 1 && rows.Length > 0)
+        if (isFestive)
         {
             celebrate = Celebrate([.. message.Orders.Select(order => rows[order])]);
             // Behind that window nobody sees the rows change places.

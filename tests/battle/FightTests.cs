@@ -303,9 +303,9 @@ public sealed class FightTests : IDisposable
     }
 
     [Theory]
-    [InlineData(7, 7, false, 7, 9)]
-    [InlineData(14, 14, false, 7, 9)]
-    [InlineData(14, 14, true, 7, 9)]
+    [InlineData(7, 7, false, 5, 7)]
+    [InlineData(14, 14, false, 5, 7)]
+    [InlineData(14, 14, true, 5, 7)]
     [InlineData(13, 13, true, 1.5, 2)]
     [InlineData(13, 14, true, 0, 1)]
     public void A_boss_stands_for_a_while_before_a_party_that_has_never_beaten_him(
@@ -353,7 +353,7 @@ public sealed class FightTests : IDisposable
         Strike(begun * 0.1);
         Assert.True(Enemy.Hp <= begun * 0.9); // however proud he is, he feels each blow
         Strike(begun);
-        stage.PlayUntil(() => !Enemy.Spawned, seconds: 2); // few hit points last for no eight seconds
+        stage.PlayUntil(() => !Enemy.Spawned, seconds: 2); // few hit points do not last
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed partial class InGameEnemyRunner
     /// A great boss stands for at least so many seconds if the party has never met him, or has never got past his room.
     /// That is time enough for his trick.
     /// </summary>
-    const float SecondsOfPride = 8;
+    const float SecondsOfPride = 6;
 
     /// <summary>
     /// The same for the boss of any other room that the party has never got past, and for a great one who has come with

@@ -151,6 +151,11 @@ public sealed class EnemyPicture : IEnemyView
 
     public void ShowHit(EnemyHit hit)
     {
+        if (hit.Damage <= 0)
+        {
+            ShowMiss(); // he will not give way yet
+            return;
+        }
         if (hit.IsMirrorBlade)
             SE.Play(SEType.MeleeAttack);
         numbers.Show(hit, whole, FindRoom());

@@ -186,7 +186,10 @@ public sealed partial class InGameInventoryItemRunner
         {
             Normal or CanOpen => [new(new(open, "", "", Skin.Jade, locked), ask)],
             KeyOnly => [WithKey()],
-            TrapKey => [count > 1 ? WithKey() : new(new(open, "", "", Skin.Jade, locked), ask)],
+            TrapKey =>
+            [
+                count > 1 ? WithKey() : new(new(Localizer.GetString("BOX_LOOK"), "", "", Skin.Jade, locked), ask),
+            ],
             WaitStart =>
             [
                 new(new(Localizer.GetString("BOX_START"), "clock", SlotLooks.TimeOf(

@@ -36,7 +36,8 @@ public sealed class DealtDamageUI : Column
         dealt = look.Damage;
         var (isWeak, wasLent) = (look.Resting.Length > 0, lent.IsVisible);
         resting.Text = look.Resting;
-        lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
+        lent.Text = Localizer.GetStringFormat(
+            look.IsToBoss ? "INGAME_Damage_LENT_TOBOSS" : "INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
         name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : usual;

@@ -30,7 +30,7 @@ public sealed class MimicManager : IMimicViews
     const float Reach = 250;
 
     /// <summary>Where the prize stands, seen from the feet: the monster begins above it.</summary>
-    static readonly Vector3 Lid = new(0, 1.78f, .3f);
+    static readonly Vector3 Lid = new(0, 2.1f, .3f);
 
     readonly FightPicture fight;
     readonly InGameLayout layout;

@@ -218,10 +218,7 @@ public sealed partial class PartyInfoUI : Column
             look.Waiting.Payable > 0 && !look.IsUnlocking);
         if (!call.IsVisible)
             return;
-        var called = Math.Max(look.Waiting.Payable, 1);
-        call.Words = called == look.Waiting.All
-            ? Localizer.GetStringFormat("INGAME_PartyInfo_CALLALL", called)
-            : Localizer.GetStringFormat("INGAME_PartyInfo_CALLSOME", called, look.Waiting.All);
+        call.Words = Localizer.GetStringFormat("INGAME_PartyInfo_CALL", Math.Max(look.Waiting.Payable, 1));
         call.ShowPrice("gold", Numbers.Short(look.Call.Price));
         (callGain.IsVisible, callGain.Value) = (call.IsEnabled, look.Call.Gain);
     }

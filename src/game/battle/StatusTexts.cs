@@ -21,12 +21,14 @@ static class StatusTexts
     /// <summary>Who has struck whom, and for how long.</summary>
     /// <param name="culprit">The label of a name.</param>
     /// <param name="struck">One name, or how many: more names would not fit into the line.</param>
-    public static string OfBlow(string culprit, string struck, IEnumerable<StatusEffect.State> statuses)
+    /// <param name="isOver">It was not now, but they are still out.</param>
+    public static string OfBlow(
+        string culprit, string struck, IEnumerable<StatusEffect.State> statuses, bool isOver = false)
     {
         StatusEffect.State[] longestFirst =
             [.. statuses.OrderByDescending(static status => status.EndAt).DistinctBy(static status => status.Id)];
         return Localizer.GetStringFormat(
-            "INGAME_AdventurerSpeechBalloon_CONTENT", struck,
+            isOver ? "INGAME_Hurt_STILL" : "INGAME_AdventurerSpeechBalloon_CONTENT", struck,
             Localizer.ListOf(longestFirst.Select(static status => status.Ailment)),
             longestFirst[0].TimeLeft, Localizer.GetString(culprit));
     }

@@ -52,13 +52,12 @@ public sealed class StillOutRunner(InGameLayout layout, ICharacterViews views) :
         });
     }
 
-    /// <summary>The same words as when it happened.</summary>
     static Saying SayingOf(string culprit, (UserDungeonAdventurerData Member, StatusEffect.State Status)[] struck)
     {
         var who = struck is [var only]
             ? only.Member.UserAdventurerData!.Name
             : Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MANY", struck.Length);
-        return new("tab_party", StatusTexts.OfBlow(culprit, who, struck.Select(static one => one.Status)))
+        return new("tab_party", StatusTexts.OfBlow(culprit, who, struck.Select(static one => one.Status), isOver: true))
         {
             Colour = Skin.Wine.Low, OnRead = () => Wounds.Tell(culprit),
         };

@@ -50,7 +50,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
 
     static Command OnAsk(World world, AskMessage _) => Dispatch.FromTask(async (now, cancel) =>
     {
-        var party = Lineup.Of(now);
+        // Whoever asks wants all of it at once, and can still keep whomever he likes.
+        var party = Lineup.Of(now) with { IsAsked = true };
         var found = await Weigh(party, [party], cancel);
         foreach (var wider in AskedFurther(party))
             if (found.MovesNobody)
@@ -64,8 +65,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     /// </summary>
     static Lineup[] AskedFurther(Lineup party) =>
     [
-        party.Settled with { IsAsked = true },
-        party.Settled with { Staying = [], IsAsked = true, LeastGain = LeastOnAsking },
+        party.Settled,
+        party.Settled with { Staying = [], LeastGain = LeastOnAsking },
     ];
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>

@@ -106,7 +106,8 @@ sealed class PartyPrices(int places)
     }
 
     /// <summary>
-    /// What can be paid stays as it was read while gold comes and goes: a price must not change under the hand.
+    /// What can be paid stays as it was read while gold comes and goes: a price must not change under the hand. But the
+    /// whole number that the player has asked for is offered as soon as it can be paid.
     /// </summary>
     /// <param name="levels">That the player has asked for, if he wants a certain number.</param>
     SlotOffer OfferFor(in InGamePartyRunner.SlotState slot, int levels, Func<LargeNumber, SlotOffer> offerWith)
@@ -114,7 +115,8 @@ sealed class PartyPrices(int places)
         ref var known = ref read[slot.Order - 1];
         if (known.Level == slot.Level && countedGold < known.Gold.Now * MuchMore
             && offerWith(known.Gold.Now) is var before && before.Next.Cost <= countedGold
-            && (before.Next.Levels >= levels || countedGold <= known.Gold.Now || time < known.Until))
+            && (before.Next.Levels >= levels || countedGold <= known.Gold.Now
+                || (time < known.Until && offerWith(countedGold).Next.Levels < levels)))
             return before;
         known = (
             slot.Level,

@@ -432,6 +432,18 @@ public sealed class LineupTests
         Assert.Equal(canSwap, IsWeighed());
     }
 
+    [Fact]
+    public void Whoever_waits_to_be_called_back_can_make_way_as_well()
+    {
+        using var stage = new PartyStage(slots: 6);
+        stage.Run.Change((ref InGamePartyRunner.SlotState slot) => slot.IsEnbale = slot.Order == 1);
+        HireOlga(stage);
+        BringOlga(stage);
+        stage.Run.PlayUntil(() => PlayerData.UserAdventurer.TryGetData(99, out _));
+        Assert.Equal(6, stage.Run.Read(world =>
+            Companions.Of(world)!.ChoicesFor(PlayerData.UserAdventurer.GetData(99)).Length));
+    }
+
     /// <summary>Strong, rare, and not in the party yet.</summary>
     static void HireOlga(PartyStage stage) => stage.Run.Write(db => db.Execute(
         """

@@ -37,19 +37,18 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         return PlayerData.UserDungeon.GetAll().FirstOrDefault(run => run.DungeonId == dungeon) is { } run
             ? new(
                 run.Id, Rules.Of(world), MasterData.Dungeon.GetData(dungeon),
-                isInDungeon
-                    ? InGame.Lineup.Of(world).Slots
-                    :
-                    [
-                        .. PlayerData.UserDungeonPartySlots.GetAll()
-                            .Where(slot => slot.UserDungeonAdventurer is not null),
-                    ])
+                [.. PlacesOf(world, isInDungeon).Select(slot => slot with { Enable = true })])
             {
                 Gold = isInDungeon ? InGame.Run.Of(world).Gold : LargeNumberExtra.Parse(run.Gold),
                 NewRooms = Journey.NewRoomsIn(world),
             }
             : null;
     }
+
+    /// <summary>After a return some wait to be called back. They belong to the party, and could make way.</summary>
+    static IEnumerable<UserDungeonPartySlotData> PlacesOf(ReadOnlyWorld world, bool isInDungeon) => isInDungeon
+        ? InGame.Lineup.Of(world).Slots
+        : PlayerData.UserDungeonPartySlots.GetAll().Where(slot => slot.UserDungeonAdventurer is not null);
 
     /// <summary>The place that a newcomer is advised to take.</summary>
     public Room? RoomFor(UserAdventurerData newcomer) =>
@@ -78,7 +77,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         var before = WorthOf(Party);
         return before.Damage == 0 || Fights(person) ? [] :
         [
-            .. Party.Where(slot => slot.Enable).Select(slot => new Room(
+            .. Party.Select(slot => new Room(
                 slot.SlotId, LargeNumber.Parse(slot.Level), slot.UserDungeonAdventurer!.UserAdventurerData!,
                 Party.Length > 1 && IsFirstFriend(slot.UserDungeonAdventurer!.UserAdventurerData!),
                 PartyChange.Of(before, WorthOf(With(person, slot.SlotId).Party)), Party.Length))

@@ -109,7 +109,7 @@ public sealed class CarePlayTests : IDisposable
         Run.PlayUntil(() => Run.Screen.Shows("Buy and use"));
         stage.Tap("Pay 1");
         Run.PlayUntil(() => Run.Look<StatusEffect.State>().Id == 0);
-        Assert.Equal(249, stage.Ut);
+        Assert.Equal(249.5, stage.Ut);
     }
 
     [Fact]

@@ -9,10 +9,12 @@ public sealed class BattleLogUI : IBattleLog
     const int Most = 6;
 
     /// <summary>
-    /// A friend's line goes when he has not struck for so many seconds. Its place stays free for him: nobody could read
-    /// lines that move.
+    /// A friend's line pales when he has not struck for so many seconds. It stays in its place, for nobody could read
+    /// lines that move, and a gap would look like a fault.
     /// </summary>
     const float LineSeconds = 20;
+
+    const float Pale = 0.45f;
 
     /// <summary>A chest whose feet are left of this place on the canvas stands behind the lines.</summary>
     const float ChestEdge = 1340;
@@ -87,7 +89,7 @@ public sealed class BattleLogUI : IBattleLog
     {
         var place = Array.IndexOf(fighters, id);
         if (place < 0)
-            place = Array.FindIndex(party, line => !line.IsVisible || line.Opacity == 0);
+            place = Array.FindIndex(party, line => !line.IsVisible || !blows.ContainsKey(line));
         if (place < 0)
             place = next++ % Most;
         fighters[place] = id;
@@ -110,10 +112,10 @@ public sealed class BattleLogUI : IBattleLog
         line.IsVisible = true;
         return Stay(line, isRecent =>
         {
-            // Beside the heading a gap would look like a fault, and the player's last blow is still his last.
-            var isShown = isRecent || line == own;
-            line.Opacity = isShown ? 1 : 0;
-            if (!isShown)
+            // The player's last blow is still his last.
+            var isFresh = isRecent || line == own;
+            line.Opacity = isFresh ? 1 : Pale;
+            if (!isFresh)
                 blows.Remove(line);
         });
     }

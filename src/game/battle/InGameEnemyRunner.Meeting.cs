@@ -40,7 +40,7 @@ public sealed partial class InGameEnemyRunner
     /// A great boss who has won comes back with this share of the health that he had left. The player is told so, and
     /// it holds however strong the party becomes meanwhile.
     /// </summary>
-    const float ShareOfWinner = 0.7f;
+    const float ShareOfWinner = 0.85f;
 
     /// <summary>
     /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with

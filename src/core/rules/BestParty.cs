@@ -10,9 +10,10 @@ namespace OSTREL.Common;
 /// <param name="Bosses">The same to bosses.</param>
 /// <param name="Taps">The factor on the damage of the player's taps.</param>
 /// <param name="Gold">The factor on gold.</param>
+/// <param name="Mp">How many come back in a minute.</param>
 /// <param name="Ut">What a return brings even without luck.</param>
 public readonly record struct PartyWorth(
-    LargeNumber Damage, LargeNumber Bosses, LargeNumber Taps, LargeNumber Gold, LargeNumber Ut);
+    LargeNumber Damage, LargeNumber Bosses, LargeNumber Taps, LargeNumber Gold, LargeNumber Mp, LargeNumber Ut);
 
 /// <summary>
 /// Looks for the places in which a party gets on faster, and moves as few as it can: a guild is made of friends, not of
@@ -142,7 +143,7 @@ public static class BestParty
         var fighting = party.Where(slot => slot.Enable);
         var all = Weigh(rules, fighting, dungeon);
         return new(
-            all.Damage, all.Bosses, rules.TapDamageParameter(), all.Gold, UtReward.Least(
+            all.Damage, all.Bosses, rules.TapDamageParameter(), all.Gold, rules.MPRegen(), UtReward.Least(
                 fighting.Select(slot => slot.UserDungeonAdventurer?.UserAdventurerData).OfType<UserAdventurerData>(),
                 dungeon, newRooms));
     }

@@ -6,7 +6,8 @@ namespace OSTREL.InGame;
 /// </summary>
 /// <param name="Damage">By the damage of a second, not of a blow: light blows may come fast.</param>
 /// <param name="Ut">How much more UT a return would bring now.</param>
-public readonly record struct PartyChange(double Damage, double Bosses, double Taps, double Gold, double Ut)
+public readonly record struct PartyChange(
+    double Damage, double Bosses, double Taps, double Gold, double Mp, double Ut)
 {
     /// <summary>From these factors on a player feels that something has grown, or shrunk.</summary>
     public const double LeastFelt = 1.05, LossFelt = 0.95;
@@ -16,7 +17,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
 
     public static PartyChange Of(PartyWorth before, PartyWorth after) => new(
         Ratio(after.Damage, before.Damage), Ratio(after.Bosses, before.Bosses), Ratio(after.Taps, before.Taps),
-        Ratio(after.Gold, before.Gold), (double)(after.Ut - before.Ut));
+        Ratio(after.Gold, before.Gold), Ratio(after.Mp, before.Mp), (double)(after.Ut - before.Ut));
 
     /// <param name="Sign">1 for better, -1 for worse, 0 where the player would not feel the change.</param>
     readonly record struct Point(string Words, int Sign)
@@ -81,6 +82,7 @@ public readonly record struct PartyChange(double Damage, double Bosses, double T
         .. IsFelt(Bosses / Damage) ? [Tell("PARTY_CHANGE_BOSSES", Bosses)] : Array.Empty<Point>(),
         .. IsFelt(Taps) ? [Tell("PARTY_CHANGE_TAPS", Taps)] : Array.Empty<Point>(),
         .. IsFelt(Gold) ? [Tell("PARTY_CHANGE_GOLD", Gold)] : Array.Empty<Point>(),
+        .. IsFelt(Mp) ? [Tell("PARTY_CHANGE_MP", Mp)] : Array.Empty<Point>(),
         .. FindsUt || CostsUt
             ? [new(Localizer.GetStringFormat("PARTY_CHANGE_UT", $"{Ut:+0.#;−0.#}"), Math.Sign(Ut))]
             : Array.Empty<Point>(),

@@ -29,7 +29,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>A finger opens a mimic from so far away on the canvas.</summary>
     const float Reach = 250;
 
-    /// <summary>Where the prize stands, seen from the feet: the monster begins above it.</summary>
+    /// <summary>Where the prize stands, seen from the feet: over the open lid.</summary>
     static readonly Vector3 Lid = new(0, 2.1f, .3f);
 
     readonly FightPicture fight;

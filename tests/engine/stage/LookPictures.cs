@@ -25,16 +25,28 @@ static class LookPictures
     [Picture("look-hair", height: 2704)]
     public static Node Hair()
     {
-        var wardrobe = Wardrobe.Load();
-        var looks = wardrobe.Races.SelectMany(race => new[] { true, false }.SelectMany(isWoman =>
-            race.Hair(isWoman).Select((cut, number) => new HeroLook(
-                isWoman, "body-fighter", [race.Head, .. cut.Split(' ')],
-                race.Faces(isWoman)[number % race.Faces(isWoman).Length].Split(' ')))))
-            .DistinctBy(look => string.Join(' ', look.Worn)).ToArray();
+        var looks = Cuts();
         return Sheet(3 * looks.Length, 12, 120, 208, i => i % 3 == 0
             ? Portraits.Paint(looks[i / 3], 120)
             : Portraits.PaintFigure(looks[i / 3], 120, 208, turn: i % 3 * 90));
     }
+
+    /// <summary>The same where something draws them in.</summary>
+    [Picture("look-bands", height: 1300)]
+    public static Node Bands()
+    {
+        var looks = Cuts("gear-band");
+        return Sheet(looks.Length, 8, 180, 180, i => Portraits.Paint(looks[i], 180));
+    }
+
+    static HeroLook[] Cuts(params string[] gear) =>
+    [
+        .. Wardrobe.Load().Races.SelectMany(race => new[] { true, false }.SelectMany(isWoman =>
+            race.Hair(isWoman).Select((cut, number) => new HeroLook(
+                isWoman, "body-fighter", [race.Head, .. cut.Split(' '), .. gear],
+                race.Faces(isWoman)[number % race.Faces(isWoman).Length].Split(' ')))))
+            .DistinctBy(look => string.Join(' ', look.Worn)),
+    ];
 
     /// <summary>Those whom every player meets.</summary>
     [Picture("look-first", height: 1000)]

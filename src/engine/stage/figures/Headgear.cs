@@ -8,6 +8,9 @@ static class Headgear
     /// <summary>How deep below the surface of a hat hair lies, as a part of its size.</summary>
     const float Snug = .93f;
 
+    /// <summary>How thick hair stays under a band, as a part of what it was.</summary>
+    const float Layers = .12f;
+
     /// <summary>How high a band sits on a bare head.</summary>
     const float Brow = 1.52f;
 
@@ -77,7 +80,9 @@ static class Headgear
         if (away < waist)
             return point;
         var loose = Animation.Ease((away - waist - .15f) / .2f);
-        var tied = new Vector3(point.X * waist / away, point.Y, point.Z * waist / away);
+        // Strands keep their order, or they would shine through each other.
+        var narrow = (waist + Layers * (away - waist)) / away;
+        var tied = new Vector3(point.X * narrow, point.Y, point.Z * narrow);
         return Vector3.Lerp(tied, point, loose);
     }
 

@@ -308,6 +308,14 @@ public sealed class LineupTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
         stage.Tap(Localizer.GetString("INGAME_Lineup_GOLD"), "TakePlaces");
         stage.Run.PlayUntil(() => stage.View.Slots.Take(3).Any(slot => slot.UserAdventurerId == bishop));
+
+        stage.Run.Play(5);
+        uint[] Places() => [.. stage.View.Slots.Select(slot => slot.UserAdventurerId)];
+        var forGold = Places();
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("TakePlaces"));
+        stage.Tap("TakePlaces"); // for damage again
+        stage.Run.PlayUntil(() => !Places().SequenceEqual(forGold));
     }
 
     [Fact]

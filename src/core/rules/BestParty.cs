@@ -54,21 +54,21 @@ public static class BestParty
 
         /// <summary>
         /// Whether the player loses nothing by the change. Less gold from each enemy is no loss where more of them
-        /// fall.
+        /// fall, or where he would give it for damage.
         /// </summary>
-        public bool Reaches(Yield other, Benefit aim) =>
+        public bool Reaches(Yield other, Benefit aim, bool givesGold) =>
             (aim == Benefit.Gold
                 ? Gold >= other.Gold * Same
                 : Damage >= other.Damage * Same && Now >= other.Now * Same && Bosses >= other.Bosses * Same
                     && Whole >= other.Whole * Same)
-            && Gold * Damage >= other.Gold * other.Damage * Same && Ut >= other.Ut - 1e-4f;
+            && (givesGold || Gold * Damage >= other.Gold * other.Damage * Same) && Ut >= other.Ut - 1e-4f;
     }
 
     /// <param name="Waiting">The damage of those called back later. It decides between equally good fighters.</param>
     readonly record struct Worth(Benefit Aim, Yield Fighting, LargeNumber Waiting)
     {
-        public bool IsBetterThan(Worth before, double least) =>
-            Fighting.Reaches(before.Fighting, Aim)
+        public bool IsBetterThan(Worth before, double least, bool givesGold) =>
+            Fighting.Reaches(before.Fighting, Aim, givesGold)
             && (Rises(before.Sought, Sought, least) || Rises(before.Waiting, Waiting, least));
 
         public bool IsMoreThan(Worth other) =>
@@ -90,6 +90,7 @@ public static class BestParty
     /// The player wants to hear of small gains, too. Without that, nobody goes home unless it is worth a
     /// <see cref="Farewell"/>.
     /// </param>
+    /// <param name="givesGold">He would rather have damage than gold.</param>
     /// <param name="staying">Adventurers whom the search never sends home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
@@ -98,7 +99,7 @@ public static class BestParty
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
         Rules rules, DungeonData dungeon, LargeNumber masterLevel, IEnumerable<UserDungeonPartySlotData> owned,
         IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage,
-        double least = WorthAMove, bool asks = false, params uint[] staying)
+        double least = WorthAMove, bool asks = false, bool givesGold = false, params uint[] staying)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
         var party = owned
@@ -120,7 +121,8 @@ public static class BestParty
                 foreach (var other in Moves(party, place, strongest, staying))
                 {
                     var weighed = Weigh(rules, other, dungeon, masterLevel, aim);
-                    if (weighed.IsBetterThan(worth, LeastFor(party, other, least, asks)) && weighed.IsMoreThan(most))
+                    if (weighed.IsBetterThan(worth, LeastFor(party, other, least, asks), givesGold)
+                        && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
                 }

@@ -83,6 +83,8 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
     {
         if (world.Entities.First<State>().WithDefault(default).InProgress)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
+        if (message.Wanted is { } agreed)
+            Lineup.WasChosenForGold = agreed.GivesGold;
         var last = new Arranged(Frames.Current.RealTime, Lineup.Of(world).Fighting);
         world.Entities.InspectFirst<State>((ref state) =>
             (state.InProgress, state.Last, state.Staying) = (true, last, message.Wanted?.Staying ?? []));

@@ -21,6 +21,16 @@ public sealed partial record Lineup(
     /// <summary>The player asks who could fight, so friends may go home for less than a farewell is worth.</summary>
     public bool IsAsked { get; init; }
 
+    /// <summary>Whoever has chosen gold before may want damage now.</summary>
+    public bool GivesGold { get; init; }
+
+    /// <summary>The last lineup to which the player has agreed was one for gold.</summary>
+    public static bool WasChosenForGold
+    {
+        get => Preferences.GetInt("Party/IsForGold") != 0;
+        set => Preferences.SetInt("Party/IsForGold", value ? 1 : 0);
+    }
+
     public static Lineup Of(ReadOnlyWorld world)
     {
         var members = PlayerData.UserDungeonAdventurer.GetAll().ToDictionary(member => member.UserAdventurerId);
@@ -108,7 +118,8 @@ public sealed partial record Lineup(
     {
         var best = Slots;
         foreach (var (number, found) in BestParty.Search(
-                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, IsAsked, Staying).Index())
+                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, IsAsked, GivesGold && aim == Benefit.Damage, Staying)
+                     .Index())
         {
             best = found;
             if (number % weighedInFrame == 0)

@@ -21,6 +21,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     public readonly record struct State(Lineup Before, Lineup[] Offers, Benefit Aim, bool IsInFull = false) : IState
     {
         public readonly Lineup Best => Aim == Benefit.Gold ? Offers[^1] : Offers[0];
+        public readonly Lineup Agreed => Best with { GivesGold = Aim == Benefit.Gold };
         public readonly bool MovesNobody => Offers.All(Before.IsSameAs);
     }
 
@@ -51,7 +52,11 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     static Command OnAsk(World world, AskMessage _) => Dispatch.FromTask(async (now, cancel) =>
     {
         // Whoever asks wants all of it at once, and can still keep whomever he likes.
-        var party = Lineup.Of(now) with { IsAsked = true };
+        var party = Lineup.Of(now) with
+        {
+            IsAsked = true,
+            GivesGold = Lineup.WasChosenForGold,
+        };
         var found = await Weigh(party, [party], cancel);
         foreach (var wider in AskedFurther(party))
             if (found.MovesNobody)
@@ -137,7 +142,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
             Dispatch.OnEvent(view.OnUndo, now => Keep(now, [])),
             // The answer must be known before the window has gone.
             Dispatch.OnEvent(
-                view.Agree.ToListenable(), now => new PopupRunner.OnOkClickedMessage(id, Agree(Shown(now).Best))),
+                view.Agree.ToListenable(), now => new PopupRunner.OnOkClickedMessage(id, Agree(Shown(now).Agreed))),
             Command.Just(() => view.Agree.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK))));
 
         KeepMessage Keep(ReadOnlyWorld now, uint[] staying) =>

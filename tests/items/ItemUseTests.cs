@@ -46,26 +46,6 @@ public sealed class ItemUseTests
     }
 
     [Fact]
-    public void Whoever_leaves_the_shop_for_the_house_plan_is_there_again_afterwards()
-    {
-        var hall = ShopStage.Open();
-        hall.Send(new InGameInventoryItemRunner.GainedMessage(
-            [new(GivenResourceData.RewardType.SkillPoint, 0, 1)], []));
-        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
-        hall.Screen.Tap("Open");
-        hall.PlayUntil(() => hall.Next == "InGame");
-        var left = CacheManager.Get<TownPlace>(CacheKey.HousePlan)!;
-
-        using var run = new RunStage(killed: hall);
-        CacheManager.Set(CacheKey.HousePlan, left);
-        run.Start();
-        run.PlayUntil(() => run.Look<InGameSkillBoardRunner.SkillBoardState>().Plan is not null);
-        run.Send(new InGameSkillBoardRunner.OnCloseMsg());
-        run.PlayUntil(() => run.Next == InGameNextSceneType.MintContents);
-        Assert.Equal(MintContentsRunner.ContentsType.Shop, CacheManager.Get<TownPlace>(CacheKey.TownPlace)!.Contents);
-    }
-
-    [Fact]
     public void The_guide_to_all_shards_leads_on_to_the_players_own()
     {
         using var stage = new CareStage();

@@ -2,7 +2,7 @@ namespace OSTREL.Cache;
 
 public enum CacheKey
 {
-    InGameStart, Rules, Mp, WayBack, TownPlace, Tab, Presents, Job, HousePlan, Item, ItemBox, AccountGift,
+    InGameStart, Rules, Mp, WayBack, TownPlace, Tab, Presents, Job, Item, ItemBox, AccountGift,
 }
 
 /// <summary>What one scene leaves for the next.</summary>

@@ -147,7 +147,9 @@ public sealed partial class InGameInventoryItemRunner
             {
                 RewardType.Item => UseOf(wanted, world).Command,
                 RewardType.SkillPoint => Command.Batch(
-                    PopupRunner.CloseAll(popups), InGameSkillBoardRunner.Visit(world)),
+                    PopupRunner.CloseAll(popups), MissionWays.Of(
+                        BeginnerMissionData.CompletionEnum.TransitionToSkillBoard,
+                        TownWays.IsTown(world))!),
                 _ => OpenGain(world, wanted),
             });
     }

@@ -85,7 +85,7 @@ public sealed partial class MintContentsRunner
     Command Enter()
     {
         ShowHall();
-        if (CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { Contents: not ContentsType.Top } place)
+        if (CacheManager.GetOnce<TownPlace>(CacheKey.TownPlace) is { } place)
             return Command.Batch(
                 RequestUserData(),
                 Dispatch.Just(_ => new TransitionContentsMessage(ContentsType.Top, place.Contents, place)));

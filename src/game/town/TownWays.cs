@@ -17,12 +17,6 @@ public sealed class TownWays(PopUpUI popups) : IInGameRunner, IMintContentsRunne
     public static bool IsTown(ReadOnlyWorld world) =>
         world.Entities.Any<MintContentsRunner.MintContentsState>(static _ => true);
 
-    /// <summary>Where in town the player is; null in the dungeon.</summary>
-    public static TownPlace? PlaceIn(ReadOnlyWorld world) =>
-        world.Entities.First<MintContentsRunner.MintContentsState>().TryGet(out var town)
-            ? new(town.Contents, ShopMarketInfoRunner.HubOf(world).CurrentSelectedType)
-            : null;
-
     public static Command LeadTo(TownPlace place) => Dispatch.Just(_ => new LeadToMessage(place));
 
     Command OnLeadTo(World world, LeadToMessage message) =>

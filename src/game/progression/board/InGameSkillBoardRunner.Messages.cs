@@ -1,5 +1,4 @@
 using System.Collections.Immutable;
-using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -10,15 +9,12 @@ public sealed partial class InGameSkillBoardRunner
     /// </summary>
     /// <param name="SkillBoardId">The chosen cell.</param>
     /// <param name="Plan">The levels that cells would have, for those that would rise.</param>
-    /// <param name="From">There the player wants to be again afterwards; null where he is already.</param>
-    public record struct SkillBoardState(
-        uint SkillBoardId, ImmutableDictionary<uint, int> Plan, TownPlace? From) : IState;
+    public record struct SkillBoardState(uint SkillBoardId, ImmutableDictionary<uint, int> Plan) : IState;
 
     /// <summary>The player wants to see the board.</summary>
-    /// <param name="From">Where in town he has left for it.</param>
-    public readonly record struct OpenMsg(TownPlace? From) : IMessage;
+    public readonly record struct OpenMsg : IMessage;
 
-    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful, TownPlace? From) : IMessage;
+    public readonly record struct RequestedGetSkillboardsMsg(bool IsSuccessful) : IMessage;
 
     /// <summary>The player looks at this cell.</summary>
     public readonly record struct SelectedMsg(uint SkillBoardId) : IMessage;

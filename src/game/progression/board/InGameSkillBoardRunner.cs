@@ -1,6 +1,4 @@
 using System.Collections.Immutable;
-using OSTREL.Cache;
-using OSTREL.Town;
 
 namespace OSTREL.InGame;
 
@@ -15,15 +13,11 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(PopupRunner.SpawnContent<SkillBoardState, SkillBoardUI>(
             popups, () => new SkillBoardUI(), BindBoard)),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) =>
-            CacheManager.GetOnce<TownPlace>(CacheKey.HousePlan) is { } left
-                ? Dispatch.Just(_ => new OpenMsg(left))
-                : Command.None),
-        Updater.CaseOf<OpenMsg>((_, message) => Dispatch.FromTask(async (world, cancel) =>
+        Updater.CaseOf<OpenMsg>((_, _) => Dispatch.FromTask(async (world, cancel) =>
         {
             using var mask = ApiMask.On();
             return new RequestedGetSkillboardsMsg(
-                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel), message.From);
+                await PlayerData.UserDungeonSkillBoards.SyncFromServer(Run.Of(world).Id, cancel));
         })),
         Updater.CaseOf<RequestedGetSkillboardsMsg>(OnRequestedGetSkillboards),
         Updater.CaseOf<SelectedMsg>(OnSelected),
@@ -31,15 +25,6 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen
         Updater.CaseOf<OnRevertMsg>((world, _) => Forget(world)),
         Updater.CaseOf<OnCloseMsg>(OnClose),
         LevelUpUpdater(), ResetUpdater(), ChoiceUpdater());
-
-    /// <summary>Whoever is in town has to leave it for the board, and is back there when he closes it.</summary>
-    public static Command Visit(ReadOnlyWorld world) => TownWays.PlaceIn(world) is not { } place
-        ? Dispatch.Just<OpenMsg>()
-        : Dispatch.Just(_ =>
-        {
-            CacheManager.Set(CacheKey.HousePlan, place);
-            return new MintContentsRunner.ReturnToDungeonMessage();
-        });
 
     /// <summary>Keeps the entrance in the player tab current and hears its button.</summary>
     public static Command Bind(PlayerSkillBoardUI view) => Command.Batch(
@@ -63,7 +48,7 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen
         var shown = SkillBoardLooks.Payable(entities).FirstOrDefault() ?? SkillBoardLooks.CellsOf(entities)[0];
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_SkillBoardUI_TITLE") },
-            new SkillBoardState(shown.Id, ImmutableDictionary<uint, int>.Empty, message.From));
+            new SkillBoardState(shown.Id, ImmutableDictionary<uint, int>.Empty));
         return HasSeenBoard();
     }
 
@@ -120,12 +105,11 @@ public sealed partial class InGameSkillBoardRunner(PopUpUI popups, Screen screen
 
     Command OnClose(World world, OnCloseMsg _)
     {
-        var board = world.Entities.First<SkillBoardState>().WithDefault(default);
-        var id = world.Entities.FirstEntity<SkillBoardState>().Unwrap(entity => entity.Id, EntityId.None);
-        var close = board.From is { } place
-            ? TownWays.LeadTo(place)
-            : Render.Just(_ => popups.Close(id, PopUpUI.CloseType.OK));
-        if (board.Plan is null or { IsEmpty: true })
+        var close = Render.Just(now => now.Entities.FirstEntity<SkillBoardState>().Inspect<SkillBoardState>(_ =>
+            popups.Close(
+                now.Entities.FirstEntity<SkillBoardState>().Unwrap(board => board.Id, EntityId.None),
+                PopUpUI.CloseType.OK)));
+        if (world.Entities.First<SkillBoardState>().WithDefault(default).Plan is null or { IsEmpty: true })
             return close;
         PopupRunner.OpenMessagePopup(
             world, Localizer.GetString("INGAME_PopupMessage_ATTENTION"),

@@ -188,7 +188,7 @@ public sealed partial class InGameInventoryItemRunner
             KeyOnly => [WithKey()],
             TrapKey =>
             [
-                count > 1 ? WithKey() : new(new(Localizer.GetString("BOX_LOOK"), "", "", Skin.Jade, locked), ask),
+                count > 1 ? WithKey() : new(new(Localizer.GetString("BOX_CAREFULLY"), "", "", Skin.Jade, locked), ask),
             ],
             WaitStart =>
             [

@@ -92,6 +92,9 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         var words = Localizer.GetStringFormat(label, values);
         await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
         var turn = ++told;
-        layout.Speech.Say(new(icon, words) { Turn = Saying.Rank.Answer, IsOver = () => told != turn });
+        layout.Speech.Say(new(icon, words)
+        {
+            Turn = Saying.Rank.Answer, IsImportant = true, IsOver = () => told != turn,
+        });
     });
 }

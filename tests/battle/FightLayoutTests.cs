@@ -434,7 +434,7 @@ public sealed class FightLayoutTests
         studio.Mimics.OnOpenStart.Listen(_ => caught++);
         studio.Mimics.Enter(EntityId.NewId(), "", "");
         foreach (var (pause, seconds, isThere) in new[]
-            { (MimicPause.None, 7, true), (MimicPause.GreatBoss, 30, false), (MimicPause.None, 7, true) })
+            { (MimicPause.None, 7, true), (MimicPause.GreatBoss, 30, false), (MimicPause.None, 13, true) })
         {
             studio.Mimics.Wait(pause);
             studio.Play(seconds);

@@ -90,7 +90,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
             : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
         speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
         {
-            Turn = Saying.Rank.Urgent, Colour = Skin.Wine.Low, IsImportant = true, IsOver = () => present is not null,
+            Turn = Saying.Rank.Answer, Colour = Skin.Wine.Low, IsImportant = true, IsOver = () => present is not null,
         });
     }
 

@@ -18,6 +18,9 @@ public sealed class MimicManager : IMimicViews
     /// </summary>
     const float SecondsOfSurprise = 20, SecondsOfGold = 5;
 
+    /// <summary>So long a great boss who has fallen or won has the player for himself.</summary>
+    const float SecondsOfBoss = 6;
+
     /// <summary>
     /// A player who has touched nothing for so many seconds is not told that a mimic has run off: he does not look.
     /// </summary>
@@ -61,6 +64,7 @@ public sealed class MimicManager : IMimicViews
     {
         if (this.pause == pause)
             return;
+        var isAfterBoss = this.pause == MimicPause.GreatBoss;
         this.pause = pause;
         if (pause != MimicPause.None && walking is { IsTapped: false } mimic)
         {
@@ -71,7 +75,10 @@ public sealed class MimicManager : IMimicViews
         if (pause == MimicPause.GreatBoss)
             foreach (var chest in mimics.Values.Where(chest => chest is { IsTapped: false, Clock: > 0 }))
                 chest.StepAside(fight);
-        CallNext();
+        if (isAfterBoss)
+            fight.After(SecondsOfBoss, CallNext);
+        else
+            CallNext();
     }
 
     public void Remove(EntityId id)

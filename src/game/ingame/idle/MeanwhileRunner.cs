@@ -15,6 +15,9 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <summary>The party is told of if it has got so many rooms further: one more is no news.</summary>
     const int Noticeable = 2;
 
+    /// <summary>Where the party has stayed in its room, gold is news from so many times as much on.</summary>
+    const double Felt = 1.1;
+
     /// <summary>
     /// Where the party was when it was covered, with how much gold, and how long ago. Nothing while it can be seen.
     /// </summary>
@@ -56,11 +59,15 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         if (here.RoomTotal > 1 && MasterData.Dungeon.GetData(here.DungeonId).IsEvent
             && (GameTimer.Now - PlayerData.UserDungeon.GetData(here.Id).CreatedAt).Duration() < FirstMoments)
             return Say("event_treasure", "INGAME_HEAD_START", (int)here.RoomTotal - 1);
-        return left.Room == 0 || rooms <= 0 || world.Entities.Count<ToldState>() > 0
-            ? Command.None
-            : TellOf(
-                rooms, (int)here.RoomTotal,
-                string.IsNullOrEmpty(left.Gold) ? 0 : here.Gold - LargeNumberExtra.Parse(left.Gold));
+        if (left.Room == 0 || world.Entities.Count<ToldState>() > 0)
+            return Command.None;
+        var before = string.IsNullOrEmpty(left.Gold) ? here.Gold : LargeNumberExtra.Parse(left.Gold);
+        // In the hall he may have found some himself.
+        var isNew = !world.Entities.First<StartState>().WithDefault(default).IsFromWithin;
+        return rooms > 0 ? TellOf(rooms, (int)here.RoomTotal, here.Gold - before)
+            : rooms == 0 && isNew && here.Gold > before * Felt
+                ? Say("hourglass", "INGAME_MEANWHILE_GOLD", Numbers.Short((here.Gold - before).Shown))
+                : Command.None;
     }
 
     Command OnUpdate(World world, InGameRunner.UpdateMessage _)

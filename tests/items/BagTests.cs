@@ -118,8 +118,9 @@ public sealed class BagTests
         Assert.Equal(2, stage.Run.Screen.Windows.Count);
         Assert.False(stage.Run.Screen.Shows("Open 1"));
         // Nor can it be sold any more, unlike the one that nobody has touched.
-        stage.Run.Act(() => Assert.Equal(1, BoxShelf.Sort(
-            PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == 3, seen: [], isSellMode: true).Sum(box => box.Value)));
+        stage.Run.Act(() => Assert.Equal(1, BoxShelf
+            .Sort(PlayerData.UserItemBoxes.GetAll(), kind => kind.Id == 3, seen: [], isSellMode: true)
+            .Sum(box => box.Value)));
     }
 
     [Fact]

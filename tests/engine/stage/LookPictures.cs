@@ -21,7 +21,7 @@ static class LookPictures
         return Sheet(36, 6, 240, 240, i => Portraits.Paint(looks[i], 240));
     }
 
-    /// <summary>All haircuts on all peoples: chance shows few of them, and a crude one would be found by players.</summary>
+    /// <summary>All haircuts on all peoples: chance shows few of them, and players would find a crude one.</summary>
     [Picture("look-hair", height: 2704)]
     public static Node Hair()
     {

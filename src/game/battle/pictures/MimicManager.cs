@@ -42,6 +42,7 @@ public sealed class MimicManager : IMimicViews
     readonly Emitter<EntityId> onDisappearComplete = new();
     Mimic? walking, opened;
     MimicPause pause;
+    float callsFrom;
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
     {
@@ -64,7 +65,8 @@ public sealed class MimicManager : IMimicViews
     {
         if (this.pause == pause)
             return;
-        var isAfterBoss = this.pause == MimicPause.GreatBoss;
+        if (this.pause == MimicPause.GreatBoss)
+            CallLater();
         this.pause = pause;
         if (pause != MimicPause.None && walking is { IsTapped: false } mimic)
         {
@@ -75,10 +77,13 @@ public sealed class MimicManager : IMimicViews
         if (pause == MimicPause.GreatBoss)
             foreach (var chest in mimics.Values.Where(chest => chest is { IsTapped: false, Clock: > 0 }))
                 chest.StepAside(fight);
-        if (isAfterBoss)
-            fight.After(SecondsOfBoss, CallNext);
-        else
-            CallNext();
+        CallNext();
+    }
+
+    void CallLater()
+    {
+        callsFrom = fight.Now + SecondsOfBoss;
+        fight.After(SecondsOfBoss + 0.1f, CallNext); // surely not too early by a rounded digit
     }
 
     public void Remove(EntityId id)
@@ -99,7 +104,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>Whoever looks at the chest sees it there. Behind a window nobody does, and the words wait.</summary>
     public void Tell(MimicFind find)
     {
-        var isSeen = !AttentionRunner.IsCovered(layout.Speech.Screen!);
+        var isSeen = layout.Screen is { } screen && !AttentionRunner.IsCovered(screen);
         if (opened is { } mimic)
             ShowPrize(mimic, find);
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
@@ -142,7 +147,7 @@ public sealed class MimicManager : IMimicViews
 
     void CallNext()
     {
-        if (pause != MimicPause.None || walking is not null)
+        if (pause != MimicPause.None || walking is not null || fight.Now < callsFrom)
             return;
         foreach (var (id, mimic) in mimics)
             if (!mimic.IsTapped)

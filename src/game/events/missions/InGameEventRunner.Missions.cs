@@ -220,9 +220,10 @@ public sealed partial class InGameEventRunner
     Command OnRequestedReceiveEventMissionReward(World world, RequestedReceiveEventMissionRewardMessage message)
     {
         var rows = RowsOf(world);
+        // The list may have changed with the month.
+        MissionRow[] taken = [.. message.Orders.Where(order => order < rows.Length).Select(order => rows[order])];
         // A permit alone would say nothing to whoever gets his first one.
-        var isFestive = rows.Length > 0
-            && (message.Orders.Length > 1 || rows[message.Orders[0]].Reward == EventRewardType.Al);
+        var isFestive = taken.Length > 1 || taken is [{ Reward: EventRewardType.Al }];
         int? single = !isFestive && message is { IsSuccessful: true, Orders: [var one] } ? one : null;
         world.Entities.InspectFirst<EventMissionState>((ref window) =>
             (window.IsRequesting, window.Received) = (false, single));
@@ -236,7 +237,7 @@ public sealed partial class InGameEventRunner
         var celebrate = Command.None;
         if (isFestive)
         {
-            celebrate = Celebrate([.. message.Orders.Select(order => rows[order])]);
+            celebrate = Celebrate(taken);
             // Behind that window nobody sees the rows change places.
             var now = world.AsReadOnly();
             world.Entities.InspectFirst<EventMissionState>((ref window) =>

@@ -220,8 +220,7 @@ public sealed class SpeechStrip : Overlay
 
     /// <summary>
     /// What has only just come is not pressed by mistake: the aim that could be read there before is meant, or else the
-    /// fight. Words of the moment lead nowhere, so whoever presses them still means the aim before them, however slow he
-    /// is.
+    /// fight. Words of the moment lead nowhere, so whoever presses them still means the aim before them.
     /// </summary>
     void GuardFinger()
     {

@@ -118,8 +118,8 @@ public sealed partial record Lineup(
     {
         var best = Slots;
         foreach (var (number, found) in BestParty.Search(
-                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, IsAsked, GivesGold && aim == Benefit.Damage, Staying)
-                     .Index())
+                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, IsAsked,
+                     GivesGold && aim == Benefit.Damage, Staying).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)

@@ -41,7 +41,11 @@ public readonly record struct Advice(
 
 /// <summary>The next place that opens something, with its reason.</summary>
 /// <param name="SkillPoints">That it is worth; 0 where it opens the way home.</param>
-public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumber RoomsLeft, int SkillPoints);
+public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumber RoomsLeft, int SkillPoints)
+{
+    /// <summary>The way there has become slow, and the party can go home already.</summary>
+    public bool IsFar { get; init; }
+}
 
 /// <summary>What the adviser has to say.</summary>
 /// <param name="Best">What pays most, the best first.</param>

@@ -37,6 +37,12 @@ public static partial class Adviser
     /// </summary>
     const double Sure = 0.8;
 
+    /// <summary>
+    /// An aim that is further away than this is no reason to stay. Whoever has heard so hears nothing else before the
+    /// way is half as long: with each purchase rooms fall faster for a moment.
+    /// </summary>
+    const double SecondsOfPatience = 360;
+
     public static Counsel Advise(GuildStanding guild)
     {
         // Running skills and mimics' gifts do not count: they are over before a purchase has paid.
@@ -157,7 +163,11 @@ public static partial class Adviser
             floor, place, room - guild.Room,
             isOpen
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
-                : 0);
+                : 0)
+        {
+            IsFar = isOpen
+                && guild.SecondsPerRoom * (double)(room - guild.Room) > SecondsOfPatience / (guild.IsTired ? 2 : 1),
+        };
     }
 
     static Advice DiscoverRelic(GuildStanding guild)

@@ -22,6 +22,12 @@ public sealed record GuildStanding
     /// <summary>The gold that monsters bring in a second; 0 while they bring nothing.</summary>
     public LargeNumber Income { get; init; }
 
+    /// <summary>What a room takes at present, with its boss; 0 where the party gets nowhere.</summary>
+    public double SecondsPerRoom { get; init; }
+
+    /// <summary>The player has been told that it is time to go home.</summary>
+    public bool IsTired { get; init; }
+
     /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
     public bool AwaitsFriend { get; init; }
 

@@ -14,6 +14,7 @@ public static class AdviceWords
             // The long text of this advice needs the title over it.
             ? isShort || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
         : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
+        : counsel.Aim is { IsFar: true } ? Localizer.GetString("ADVICE_AIM_FAR")
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
 

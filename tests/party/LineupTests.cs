@@ -259,7 +259,7 @@ public sealed class LineupTests
             {
                 Id = newcomer, Adventurer = friend.Adventurer! with { Dps = 90 },
             });
-        var before = stage.Run.Read(Lineup.Of) with { Staying = [friend.Id] };
+        var before = stage.Run.Read(Lineup.Of).Keeping(friend.Id);
         Lineup Party(params uint[] people) => before.With(before.Slots.Zip(people, (slot, person) => slot with
         {
             UserDungeonAdventurer = before.People.Single(one => one.UserAdventurerId == person),

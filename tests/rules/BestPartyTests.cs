@@ -334,7 +334,7 @@ public sealed class BestPartyTests
         var known = people.Select(one => members.GetValueOrDefault(one.UserAdventurerId, one));
         return
         [
-            .. BestParty.Search(rules, dungeon, masterLevel, party, known, aim).Last().OrderBy(slot => slot.SlotId),
+            .. BestParty.Search(rules, dungeon, masterLevel, party, known, new() { Aim = aim }).Last().OrderBy(slot => slot.SlotId),
         ];
     }
 

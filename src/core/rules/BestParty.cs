@@ -50,31 +50,31 @@ public static class BestParty
         const double Same = 1 - 1e-6;
 
         /// <summary>What the search raises. Gold counts twice: more damage is wasted on weak enemies.</summary>
-        public LargeNumber For(Benefit aim) => aim == Benefit.Gold ? Damage * Gold * Gold : Damage;
+        public LargeNumber For(PartyWish wish) => wish.Aim == Benefit.Gold ? Damage * Gold * Gold : Damage;
 
         /// <summary>
         /// Whether the player loses nothing by the change. Less gold from each enemy is no loss where more of them
         /// fall, or where he would give it for damage.
         /// </summary>
-        public bool Reaches(Yield other, Benefit aim, bool givesGold) =>
-            (aim == Benefit.Gold
-                ? Gold >= other.Gold * Same
-                : Damage >= other.Damage * Same && Now >= other.Now * Same && Bosses >= other.Bosses * Same
-                    && Whole >= other.Whole * Same)
-            && (givesGold || Gold * Damage >= other.Gold * other.Damage * Same) && Ut >= other.Ut - 1e-4f;
+        public bool Reaches(Yield other, PartyWish wish) => Ut >= other.Ut - 1e-4f && (wish.Aim == Benefit.Gold
+            ? Gold >= other.Gold * Same && !EarnsLessThan(other)
+            : Damage >= other.Damage * Same && Now >= other.Now * Same && Bosses >= other.Bosses * Same
+                && Whole >= other.Whole * Same && (wish.GivesGold || !EarnsLessThan(other)));
+
+        bool EarnsLessThan(Yield other) => Gold * Damage < other.Gold * other.Damage * Same;
     }
 
     /// <param name="Waiting">The damage of those called back later. It decides between equally good fighters.</param>
-    readonly record struct Worth(Benefit Aim, Yield Fighting, LargeNumber Waiting)
+    readonly record struct Worth(PartyWish Wish, Yield Fighting, LargeNumber Waiting)
     {
-        public bool IsBetterThan(Worth before, double least, bool givesGold) =>
-            Fighting.Reaches(before.Fighting, Aim, givesGold)
+        public bool IsBetterThan(Worth before, double least) =>
+            Fighting.Reaches(before.Fighting, Wish)
             && (Rises(before.Sought, Sought, least) || Rises(before.Waiting, Waiting, least));
 
         public bool IsMoreThan(Worth other) =>
             (Sought, Waiting).CompareTo((other.Sought, other.Waiting)) > 0;
 
-        LargeNumber Sought => Fighting.For(Aim);
+        LargeNumber Sought => Fighting.For(Wish);
 
         static bool Rises(LargeNumber from, LargeNumber to, double least) => to > 0 && to >= from * least;
     }
@@ -84,22 +84,13 @@ public static class BestParty
     /// <param name="people">
     /// Everybody who could stand there. Whoever is out for a moment keeps his place if he is the better one afterwards.
     /// </param>
-    /// <param name="aim">What the party shall be good at: damage or gold.</param>
-    /// <param name="least">Each move must make the party at least so many times as strong.</param>
-    /// <param name="asks">
-    /// The player wants to hear of small gains, too. Without that, nobody goes home unless it is worth a
-    /// <see cref="Farewell"/>.
-    /// </param>
-    /// <param name="givesGold">He would rather have damage than gold.</param>
-    /// <param name="staying">Adventurers whom the search never sends home.</param>
     /// <returns>
     /// The same slots with the best that was found so far, once for each party that was weighed. So the game can weigh
     /// a few in every frame.
     /// </returns>
     public static IEnumerable<UserDungeonPartySlotData[]> Search(
         Rules rules, DungeonData dungeon, LargeNumber masterLevel, IEnumerable<UserDungeonPartySlotData> owned,
-        IEnumerable<UserDungeonAdventurerData> people, Benefit aim = Benefit.Damage,
-        double least = WorthAMove, bool asks = false, bool givesGold = false, params uint[] staying)
+        IEnumerable<UserDungeonAdventurerData> people, PartyWish wish)
     {
         var known = people.ToDictionary(member => member.UserAdventurerId);
         var party = owned
@@ -110,7 +101,7 @@ public static class BestParty
                 rules, [.. known.Values.Select(member => member.UserAdventurerData!)], SortType.dps, OrderBy.desc)
                 .Select(one => known[one.Id]),
         ];
-        var worth = Weigh(rules, party, dungeon, masterLevel, aim);
+        var worth = Weigh(rules, party, dungeon, masterLevel, wish);
         // One move may make way for another. A second press must not move anybody again.
         for (var hasMoved = true; hasMoved;)
         {
@@ -118,11 +109,10 @@ public static class BestParty
             for (var place = 0; place < party.Length; place++)
             {
                 var (best, most) = (party, worth);
-                foreach (var other in Moves(party, place, strongest, staying))
+                foreach (var other in Moves(party, place, strongest, wish.Staying))
                 {
-                    var weighed = Weigh(rules, other, dungeon, masterLevel, aim);
-                    if (weighed.IsBetterThan(worth, LeastFor(party, other, least, asks), givesGold)
-                        && weighed.IsMoreThan(most))
+                    var weighed = Weigh(rules, other, dungeon, masterLevel, wish);
+                    if (weighed.IsBetterThan(worth, LeastFor(party, other, wish)) && weighed.IsMoreThan(most))
                         (best, most) = (other, weighed);
                     yield return best;
                 }
@@ -195,11 +185,11 @@ public static class BestParty
         Belongs(slot, party) || (WhoStandsIn(slot) is { } person && staying.Contains(person));
 
     static double LeastFor(
-        UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, double least, bool asks) => asks
-        ? least
+        UserDungeonPartySlotData[] party, UserDungeonPartySlotData[] other, PartyWish wish) => wish.IsAsked
+        ? wish.LeastGain
         : party.Where(slot => !other.Select(WhoStandsIn).Contains(WhoStandsIn(slot)))
             .Select(slot => Farewell.LeastFor(slot.UserDungeonAdventurer!.UserAdventurerData!, party.Length))
-            .Append(least).Max();
+            .Append(wish.LeastGain).Max();
 
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;
@@ -230,11 +220,11 @@ public static class BestParty
     }
 
     static Worth Weigh(
-        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, LargeNumber masterLevel, Benefit aim)
+        Rules rules, UserDungeonPartySlotData[] party, DungeonData dungeon, LargeNumber masterLevel, PartyWish wish)
     {
         rules = rules.WithParty(Fighter.OnceWellIn(party), dungeon.Id);
         return new(
-            aim, Weigh(rules, party.Where(slot => slot.Enable), dungeon, masterLevel),
+            wish, Weigh(rules, party.Where(slot => slot.Enable), dungeon, masterLevel),
             Weigh(rules, party.Where(slot => !slot.Enable), dungeon).Damage);
     }
 

@@ -1,4 +1,5 @@
 using OSTREL.Database;
+using OSTREL.Database.Master;
 
 namespace OSTREL.Common;
 
@@ -14,10 +15,8 @@ public static class Farewell
     /// <summary>The same where the one who goes has only just come.</summary>
     const double WorthSoSoon = 2;
 
-    const int FirstParty = 6;
-
     /// <param name="people">How many stand in all parties. The more there are, the less one of them can change.</param>
     public static double LeastFor(UserAdventurerData goes, int people) => goes.HasJustCome
         ? WorthSoSoon
-        : 1 + (Worth - 1) * FirstParty / Math.Max(FirstParty, people);
+        : 1 + (Worth - 1) * PartySlotData.PerParty / Math.Max(PartySlotData.PerParty, people);
 }

@@ -48,7 +48,7 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
 
     static Command OnKeep(World world, LineupRunner.KeepMessage message)
     {
-        world.Entities.InspectFirst<State>((ref state) => state.Staying = message.Before.Staying);
+        world.Entities.InspectFirst<State>((ref state) => state.Staying = message.Before.Wish.Staying);
         return Reconsider(world);
     }
 
@@ -84,10 +84,10 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         if (world.Entities.First<State>().WithDefault(default).InProgress)
             return Dispatch.Just(_ => new PartyInfoUIRunner.FooterUILoadingActiveMessage(IsActive: false));
         if (message.Wanted is { } agreed)
-            Lineup.WasChosenForGold = agreed.GivesGold;
+            Lineup.WasChosenForGold = agreed.Wish.Aim == Benefit.Gold;
         var last = new Arranged(Frames.Current.RealTime, Lineup.Of(world).Fighting);
         world.Entities.InspectFirst<State>((ref state) =>
-            (state.InProgress, state.Last, state.Staying) = (true, last, message.Wanted?.Staying ?? []));
+            (state.InProgress, state.Last, state.Staying) = (true, last, message.Wanted?.Wish.Staying ?? []));
         return Dispatch.FromTask(async (now, cancel) =>
         {
             var (before, journey) = (Lineup.Of(now), Journey.Of(now).WithDefault(default));

@@ -16,7 +16,7 @@ public static class TownDoors
         [ContentsType.Shop] = 4, [ContentsType.Farewell] = 6, [ContentsType.Monument] = 6, [ContentsType.Ashe] = 7,
     };
 
-    public const int OneParty = 6;
+    public const int OneParty = InGameContents.MAX_PARTY_ADVENTURER_NUM;
     const int ReturnsBeforeTrade = 10;
 
     public static bool IsNewcomer(ReadOnlyWorld world) => DebutRunner.IsNewcomer(world) && !HasEverReturned;

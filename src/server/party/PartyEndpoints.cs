@@ -74,8 +74,8 @@ public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
         var known = Party.Adventurers(call, run.Id).ToDictionary(member => member.UserAdventurerId);
         var best = BestParty.Search(
             Rules.Of(call, run, slots), run.Dungeon(), LargeNumber.Parse(run.PlayerLevel), slots,
-            Guild.All(call).Select(one => known.GetValueOrDefault(one.Id) ?? new() { UserAdventurerData = one }))
-            .Last();
+            Guild.All(call).Select(one => known.GetValueOrDefault(one.Id) ?? new() { UserAdventurerData = one }),
+            new()).Last();
         Party.Place(call, run.Id, best.ToDictionary(
             slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId));
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };

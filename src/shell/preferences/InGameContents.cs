@@ -50,7 +50,7 @@ public static class InGameContents
     public const string PLAYER_DEFAULT_NAME = "GUILD MASTER";
     public const int CODE_LIMIT_TIMER = 600;
     public const float ADVENTURER_ATTACK_ANIM_TIME = 0.33f;
-    public const int MAX_PARTY_ADVENTURER_NUM = 6;
+    public const int MAX_PARTY_ADVENTURER_NUM = PartySlotData.PerParty;
 
     /// <summary>Finds a character that no password may hold.</summary>
     public const string REGEX_PASSWORD_TAG = """[^a-zA-Z0-9|",.!?()\[\]{}\\/_+=*\-><:;]""";

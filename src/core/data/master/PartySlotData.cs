@@ -5,6 +5,9 @@ namespace OSTREL.Database.Master;
 /// <summary>A place in a party, its price and its strength.</summary>
 public sealed record PartySlotData : DataBankItem
 {
+    /// <summary>How many make a party.</summary>
+    public const int PerParty = 6;
+
     [JsonProperty("party_num")] public int PartyNum { get; init; }
     [JsonProperty("placement_attribute")] public int PlacementAttribute { get; init; }
     [JsonProperty("gold_cost")] public string GoldCost { get; init; } = "";

@@ -12,9 +12,6 @@ public static partial class Adviser
     /// </summary>
     const double WorthAWay = 1.25;
 
-    /// <summary>Adventurers in the first party.</summary>
-    const int FullParty = 6;
-
     /// <summary>A new friend counts so many times as much as he brings at once: he grows with all later gold.</summary>
     const double GrowsOn = 1.1;
 
@@ -56,7 +53,7 @@ public static partial class Adviser
     }
 
     /// <summary>Whether the first party still has room. Each new friend in it counts, however weak he is.</summary>
-    static bool IsGrowing(GuildStanding guild) => Members(guild).Count() < FullParty;
+    static bool IsGrowing(GuildStanding guild) => Members(guild).Count() < PartySlotData.PerParty;
 
     static bool IsSmall(GuildStanding guild, Advice friends) => guild.Seats
         .Where(seat => seat.State == SeatState.Waits).Take((int)friends.Count)
@@ -96,7 +93,7 @@ public static partial class Adviser
     /// <param name="others">How many join before this one. One more is in the party already.</param>
     /// <param name="gold">What is left after the others are paid.</param>
     public static bool ComesAlong(int others, LargeNumber price, LargeNumber gold) =>
-        price <= (others + 1 < FullParty ? gold : gold * Small);
+        price <= (others + 1 < PartySlotData.PerParty ? gold : gold * Small);
 
     /// <summary>The party as its tab counts it: with those who are out for a while.</summary>
     static IEnumerable<Seat> Members(GuildStanding guild) => guild.Seats.Where(seat => seat.IsInParty);

@@ -7,22 +7,12 @@ namespace OSTREL.InGame;
 public sealed partial record Lineup(
     Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Slots, UserDungeonAdventurerData[] People)
 {
-    /// <summary>Those whom the player wants to keep in the party, from whatever place they fight.</summary>
-    public uint[] Staying { get; init; } = [];
+    public PartyWish Wish { get; init; } = new();
 
     /// <summary>The guild master's level. Only the search needs it: some friends make his own strikes harder.</summary>
     public LargeNumber MasterLevel { get; init; }
 
     public int NewRooms { get; init; } = 1;
-
-    /// <summary>The search moves somebody only if that makes the party at least this many times as strong.</summary>
-    public double LeastGain { get; init; } = BestParty.WorthAMove;
-
-    /// <summary>The player asks who could fight, so friends may go home for less than a farewell is worth.</summary>
-    public bool IsAsked { get; init; }
-
-    /// <summary>Whoever has chosen gold before may want damage now.</summary>
-    public bool GivesGold { get; init; }
 
     /// <summary>The last lineup to which the player has agreed was one for gold.</summary>
     public static bool WasChosenForGold
@@ -54,7 +44,7 @@ public sealed partial record Lineup(
             Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId), slots,
             [.. people.Where(one => one.UserAdventurerId != guest)])
         {
-            Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []),
+            Wish = new() { Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []) },
             MasterLevel = Run.Of(world).Player.Level,
             NewRooms = Journey.NewRoomsIn(world),
         };
@@ -66,12 +56,12 @@ public sealed partial record Lineup(
         + string.Join(' ', People.Select(
             one => $"{one.UserAdventurerId}:{one.UserAdventurerData!.ProficiencyNum}:{one.StatusId}"
                 + $":{one.UserAdventurerData.HasJustCome}"))
-        + string.Join(' ', Staying);
+        + string.Join(' ', Wish.Staying);
 
-    /// <summary>Those of <see cref="Staying"/> who still stand in the party, the last one last.</summary>
+    /// <summary>Those of <see cref="PartyWish.Staying"/> who still stand in the party, the last one last.</summary>
     public IReadOnlyList<UserAdventurerData> Kept =>
     [
-        .. from person in Staying
+        .. from person in Wish.Staying
            from slot in Slots
            where WhoStandsIn(slot) == person
            select PersonIn(slot),
@@ -85,6 +75,10 @@ public sealed partial record Lineup(
             .. People.Select(one => one with { UserAdventurerData = one.UserAdventurerData! with { JoinedAt = null } }),
         ],
     }).With(Slots);
+
+    public Lineup For(Benefit aim) => this with { Wish = Wish with { Aim = aim } };
+
+    public Lineup Keeping(params uint[] people) => this with { Wish = Wish with { Staying = people } };
 
     /// <summary>How many places are in the fight. The others wait to be called back.</summary>
     public int Fighting => Slots.Count(slot => slot.Enable);
@@ -113,13 +107,10 @@ public sealed partial record Lineup(
     /// <summary>
     /// The best lineup that the guild finds. It weighs hundreds, a few in each frame, and the fight goes on meanwhile.
     /// </summary>
-    public async Task<Lineup> Improve(
-        int weighedInFrame, CancellationToken cancel, Benefit aim = Benefit.Damage)
+    public async Task<Lineup> Improve(int weighedInFrame, CancellationToken cancel)
     {
         var best = Slots;
-        foreach (var (number, found) in BestParty.Search(
-                     Rules, Dungeon, MasterLevel, Slots, People, aim, LeastGain, IsAsked,
-                     GivesGold && aim == Benefit.Damage, Staying).Index())
+        foreach (var (number, found) in BestParty.Search(Rules, Dungeon, MasterLevel, Slots, People, Wish).Index())
         {
             best = found;
             if (number % weighedInFrame == 0)
@@ -153,9 +144,9 @@ public sealed partial record Lineup(
 
     /// <summary>The proposal without the exchange that the player refuses, as far as it is still felt.</summary>
     public Lineup RestOf(Lineup proposal) =>
-        proposal.ExchangesSince(this).FirstOrDefault(exchange => Staying.Contains(exchange.Goes.Id)) is { } refused
+        proposal.ExchangesSince(this).FirstOrDefault(exchange => Wish.Staying.Contains(exchange.Goes.Id)) is { } refused
         && refused.Otherwise.ChangeSince(this).Worth >= PartyChange.LeastFelt
-            ? refused.Otherwise with { Staying = Staying }
+            ? refused.Otherwise with { Wish = Wish }
             : this;
 
     /// <summary>The places that have changed, for the server.</summary>

@@ -21,7 +21,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     public readonly record struct State(Lineup Before, Lineup[] Offers, Benefit Aim, bool IsInFull = false) : IState
     {
         public readonly Lineup Best => Aim == Benefit.Gold ? Offers[^1] : Offers[0];
-        public readonly Lineup Agreed => Best with { GivesGold = Aim == Benefit.Gold };
+        public readonly Lineup Agreed => Best.For(Aim);
         public readonly bool MovesNobody => Offers.All(Before.IsSameAs);
     }
 
@@ -52,11 +52,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     static Command OnAsk(World world, AskMessage _) => Dispatch.FromTask(async (now, cancel) =>
     {
         // Whoever asks wants all of it at once, and can still keep whomever he likes.
-        var party = Lineup.Of(now) with
-        {
-            IsAsked = true,
-            GivesGold = Lineup.WasChosenForGold,
-        };
+        var party = Lineup.Of(now);
+        party = party with { Wish = party.Wish with { IsAsked = true, GivesGold = Lineup.WasChosenForGold } };
         var found = await Weigh(party, [party], cancel);
         foreach (var wider in AskedFurther(party))
             if (found.MovesNobody)
@@ -71,7 +68,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     static Lineup[] AskedFurther(Lineup party) =>
     [
         party.Settled,
-        party.Settled with { Staying = [], LeastGain = LeastOnAsking },
+        party.Settled with { Wish = party.Wish with { Staying = [], LeastGain = LeastOnAsking } },
     ];
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>
@@ -81,7 +78,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         using var mask = ApiMask.On();
         var parties = await Task.WhenAll(
             before.RestOf(proposed[0]).Improve(WeighedInFrame, cancel),
-            before.RestOf(proposed[^1]).Improve(WeighedInFrame, cancel, Benefit.Gold));
+            before.RestOf(proposed[^1]).For(Benefit.Gold).Improve(WeighedInFrame, cancel));
         var (strongest, richest) = (parties[0], parties[1]);
         var change = richest.ChangeSince(strongest);
         Lineup[] offers = change.CostsDamageForGold ? parties
@@ -138,7 +135,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
             Render.WithEntity<State>(id).OnChanged((shown, _) => shown, (shown, _, _) => Show(view, shown)),
             Dispatch.OnEvent(view.OnAim, (aim, _) => new AimMessage(id, aim)),
             Dispatch.OnEvent(view.OnWhy, _ => new WhyMessage(id)),
-            Dispatch.OnEvent(view.OnKeep, (person, now) => Keep(now, [.. Shown(now).Before.Staying, person.Id])),
+            Dispatch.OnEvent(view.OnKeep, (person, now) => Keep(now, [.. Shown(now).Before.Wish.Staying, person.Id])),
             Dispatch.OnEvent(view.OnUndo, now => Keep(now, [])),
             // The answer must be known before the window has gone.
             Dispatch.OnEvent(
@@ -146,7 +143,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
             Command.Just(() => view.Agree.ToListenable().Listen(_ => ui.Close(id, PopUpUI.CloseType.OK))));
 
         KeepMessage Keep(ReadOnlyWorld now, uint[] staying) =>
-            new(id, Shown(now).Before with { Staying = staying }, Shown(now).Offers);
+            new(id, Shown(now).Before.Keeping(staying), Shown(now).Offers);
         State Shown(ReadOnlyWorld now) => now.Entities.Get<State>(id).WithDefault(state);
     }
 

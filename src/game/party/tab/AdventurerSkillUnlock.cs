@@ -1,17 +1,19 @@
 namespace OSTREL.InGame;
 
-/// <summary>An adventurer has learned something: it stands at the foot of the slot, and hides no name.</summary>
+/// <summary>An adventurer has learned something: for a moment it takes the place of what stands at his foot.</summary>
 sealed class AdventurerSkillUnlock : Row
 {
     public const float Seconds = 1.4f;
 
     const float Rises = 16;
 
+    readonly Node foot;
     readonly float delay;
 
-    public AdventurerSkillUnlock(string icon, string name, float delay)
+    public AdventurerSkillUnlock(string icon, string name, Node foot, float delay)
     {
-        (Height, Gap, Padding, IsInert, Opacity, this.delay) = (88, 12, (16, 0, 32, 0), true, 0, delay);
+        (Height, Gap, Padding, IsInert, Opacity) = (88, 12, (16, 0, 32, 0), true, 0);
+        (this.foot, this.delay) = (foot, delay);
         Ground = Skin.Ringed(Skin.Jade.Low, 44);
         Children = [new Icon(icon, 64), new Label(name, TextStyle.Body.Black) { Colour = Skin.White }];
     }
@@ -21,9 +23,12 @@ sealed class AdventurerSkillUnlock : Row
     async Task Fly()
     {
         await Tween(delay, Ease.Linear, _ => { });
-        // It lies on the icons of his skills, which must not show through its words for long.
         await Tween(Seconds, Ease.Linear, part =>
-            (Shift, Opacity) = (new(0, -Rises * Ease.Out(part)), Math.Min(1, (1 - part) * 8)));
+        {
+            (Shift, Opacity) = (new(0, -Rises * Ease.Out(part)), Math.Min(1, (1 - part) * 8));
+            // Words would show through words.
+            foot.Opacity = 1 - Opacity;
+        });
         Parent?.Remove(this);
     }
 }

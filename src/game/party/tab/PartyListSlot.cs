@@ -49,6 +49,7 @@ public sealed class PartyListSlot : Row
     readonly Number damage = new(TextStyle.Head) { Shrink = 1 };
     readonly Row strength;
     readonly Row skills;
+    readonly Row foot;
     readonly JumpLabel next = new();
     readonly BuyButton buy;
 
@@ -75,6 +76,7 @@ public sealed class PartyListSlot : Row
         skills = new() { Name = $"Skills {order}", Gap = 8, Height = 62, Self = Align.Start };
         skills.Meaning = () => new(Localizer.GetString("INGAME_PartyCompact_SKILLS"), shown.Person.SkillWords);
         skills.OnClick = () => Screen!.ShowTooltip(skills, skills.Meaning());
+        foot = new() { Gap = 16, Children = [skills, new Overlay { Grow = 1 }, next] };
         thumbnail.Add(status);
         thumbnail.Add(pupil);
         place = new(new PartyPlace(order).InParty) { Name = $"Place {order}" };
@@ -88,7 +90,7 @@ public sealed class PartyListSlot : Row
                 [
                     new Row { Gap = 8, Children = [name, traits] },
                     new Row { Height = 56, Gap = 16, Children = [strength, statusText] },
-                    new Row { Gap = 16, Children = [skills, new Overlay { Grow = 1 }, next] },
+                    foot,
                 ],
             },
             buy,
@@ -143,7 +145,7 @@ public sealed class PartyListSlot : Row
     {
         EndParting();
         foreach (var (index, (icon, name)) in skills.Index())
-            Add(new AdventurerSkillUnlock(icon, name, delay: index * AdventurerSkillUnlock.Seconds)
+            Add(new AdventurerSkillUnlock(icon, name, foot, delay: index * AdventurerSkillUnlock.Seconds)
             {
                 Left = 346, Top = 150,
             });

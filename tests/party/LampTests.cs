@@ -148,6 +148,7 @@ public sealed class LampTests
         stage.View.Slots[3].OnConsume!();
         stage.Run.PlayUntil(() => stage.Slot(4).IsEnbale);
         Assert.Equal(99u, stage.Adventurer(4));
+        Assert.Equal("Ida", NextGuest.For(4)!.Name); // the list may name her once more
     }
 
     [Fact]

@@ -20,9 +20,14 @@ public sealed record NextGuest(AdventurerData Born, string Name, UserAdventurerD
     public static NextGuest? For(int place) =>
         MasterData.CommonAdventurer.GetAll().FirstOrDefault(friend => friend.PartySlotId == place) is not { } friend
             ? null
-            : (Promised ?? friend.FindMember(PlayerData.UserAdventurer.GetAll(), [.. Party])) is { } person
+            : (WhoHasTaken(place) ?? Promised ?? friend.FindMember(PlayerData.UserAdventurer.GetAll(), [.. Party]))
+                is { } person
             ? new(person.Adventurer!, person.Name, person)
             : new(friend.AdventurerData, Localizer.GetString(friend.Name), Resident: null);
+
+    /// <summary>The server has let him in, and the party tab will show it in a moment.</summary>
+    static UserAdventurerData? WhoHasTaken(int place) => PlayerData.UserDungeonPartySlots.GetAll()
+        .FirstOrDefault(slot => slot.SlotId == place)?.UserDungeonAdventurer?.UserAdventurerData;
 
     /// <summary>Ids of all who have a place by now.</summary>
     static IEnumerable<uint> Party => PlayerData.UserDungeonPartySlots.GetAll()

@@ -22,4 +22,17 @@ public sealed class SpokenNumberTests : IDisposable
         Localizer.SetLocale(Locale.Japanese);
         Assert.Equal(japanese, SpokenNumber.Of(number));
     }
+
+    [Theory]
+    [InlineData(999, "")]
+    [InlineData(5_000, "5000")]
+    [InlineData(149_253, "14.9万")]
+    [InlineData(36_600_000, "3660万")]
+    [InlineData(1e30, "")]
+    public void Japanese_players_can_read_a_short_number_at_once(double number, string words)
+    {
+        Assert.Equal("", SpokenNumber.Beside(number));
+        Localizer.SetLocale(Locale.Japanese);
+        Assert.Equal(words, SpokenNumber.Beside(number));
+    }
 }

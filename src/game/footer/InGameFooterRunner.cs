@@ -48,6 +48,10 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
         Updater.CaseOf<InGameRunner.RequestedEnterDungeonMessage>(OnRequestedEnterDungeon),
         ShopUpdater());
 
+    /// <summary>Whether the player sees all of this tab, and not only its head.</summary>
+    public static bool IsOpen(ReadOnlyWorld world, FooterType tab) =>
+        Panel(world) is { HalfSize: false } panel && (FooterType)panel.CurrentTypeIndex == tab;
+
     static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
         world.Entities.First<SliderWindowAnimState>().WithDefault(default);
 

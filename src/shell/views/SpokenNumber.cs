@@ -9,11 +9,8 @@ public static class SpokenNumber
     /// <summary>1 trillion 540 billion, or 1兆5400億.</summary>
     public static string Of(Amount number)
     {
-        var isJapanese = Localizer.GetLocale() == Locale.Japanese;
-        var (units, step) = (Localizer.GetString("NUMBER_UNITS").Split(' '), isJapanese ? 10_000 : 1_000);
-        var (whole, unit) = (number.Figures, 0);
-        for (; whole >= step && unit < units.Length; unit++)
-            whole /= step;
+        var (units, step) = (Units, IsJapanese ? 10_000 : 1_000);
+        var (whole, unit) = Split(number, units, step);
         if (whole >= step || number.Exponent > 0)
             return Numbers.Short(number);
         var first = Math.Floor(whole);
@@ -23,9 +20,33 @@ public static class SpokenNumber
         {
             (0, _) => $"{first}",
             (_, 0) => Say(first, unit),
-            _ => Say(first, unit) + (isJapanese ? "" : " ") + (unit > 1 ? Say(second, unit - 1) : $"{second}"),
+            _ => Say(first, unit) + (IsJapanese ? "" : " ") + (unit > 1 ? Say(second, unit - 1) : $"{second}"),
         };
 
-        string Say(double count, int place) => $"{count}{(isJapanese ? "" : " ")}{units[place - 1]}";
+        string Say(double count, int place) => $"{count}{(IsJapanese ? "" : " ")}{units[place - 1]}";
+    }
+
+    /// <summary>
+    /// What stands beside a short number in Japanese, where thousands are no step: 3660万 beside 36.6M. Empty where the
+    /// letters say it as the player would.
+    /// </summary>
+    public static string Beside(Amount number)
+    {
+        var (units, step) = (Units, 10_000);
+        var (whole, unit) = Split(number, units, step);
+        return !IsJapanese || number.Figures < 1_000 || whole >= step || number.Exponent > 0 ? ""
+            : unit == 0 ? $"{Math.Floor(whole)}"
+            : $"{(whole < 100 ? Math.Floor(whole * 10) / 10 : Math.Floor(whole))}{units[unit - 1]}";
+    }
+
+    static bool IsJapanese => Localizer.GetLocale() == Locale.Japanese;
+    static string[] Units => Localizer.GetString("NUMBER_UNITS").Split(' ');
+
+    static (double Whole, int Unit) Split(Amount number, string[] units, int step)
+    {
+        var (whole, unit) = (number.Figures, 0);
+        for (; whole >= step && unit < units.Length; unit++)
+            whole /= step;
+        return (whole, unit);
     }
 }

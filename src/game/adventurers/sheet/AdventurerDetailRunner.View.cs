@@ -114,6 +114,7 @@ public sealed partial class AdventurerDetailRunner
         {
             // The guide shows all friends, and behind a newcomer others may still wait to be met.
             HasShardGuide = !isForSale && sheet.Join is null,
+            HasRelics = PlayerData.UserLegacyItems.GetCount > 0,
         };
     }
 

@@ -39,6 +39,9 @@ public sealed class AdventurerDetailUI : Column
     {
         /// <summary>The player may ask which shard teaches whom.</summary>
         public bool HasShardGuide { get; init; }
+
+        /// <summary>They add to the strength. Who has none yet need not wonder what they are.</summary>
+        public bool HasRelics { get; init; }
     }
 
     readonly AdventurerFigureUI figure = new();

@@ -27,7 +27,10 @@ sealed class AdventurerStrengthUI : Row
         slot.IsVisible = look is { Slot: not null, HasMoreFacts: false };
         whole.IsVisible = look.Slot is not null || look.Abroad is not null;
         // Alone it has a name that says so: beside the numbers of the party's tab it would look like nothing.
-        ownName.Text = Localizer.GetString(whole.IsVisible ? "INGAME_Common_DMG" : "ADVENTURER_SHEET_ALONE");
+        ownName.Text = Localizer.GetString(
+            whole.IsVisible ? "INGAME_Common_DMG"
+            : look.HasRelics ? "ADVENTURER_SHEET_ALONE"
+            : "ADVENTURER_SHEET_UNAIDED");
         sumName.Text = Localizer.GetString(
             look.Slot is null ? "ADVENTURER_SHEET_BASE"
             : own.IsVisible ? "ADVENTURER_SHEET_PARTY"

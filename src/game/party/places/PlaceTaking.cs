@@ -17,11 +17,12 @@ sealed class PlaceTaking(Companions party, uint newcomer)
     /// <summary>In the dungeon the swap is seen at once; from town it counts for the next descent.</summary>
     Command Swap(int place, bool isInDungeon) => !isInDungeon
         ? Command.FromTask(cancel => MoveIn(place, cancel))
-        : Dispatch.FromTask(async (_, cancel) =>
+        : Dispatch.FromTask(async (now, cancel) =>
         {
             var changed = await InGamePartyRunner.RequestUpdatePartyData(
                 party.Run, [WishFor(place)], isSwapParty: true, Maybe<EntityId>.Nothing, cancel);
-            if (changed.IsSuccessful)
+            // In the open list whoever makes way says so himself.
+            if (changed.IsSuccessful && !InGameFooterRunner.IsOpen(now, FooterType.PartyInfo))
                 TellOfSwap(place);
             return changed;
         });

@@ -25,7 +25,7 @@ static class PlayerPictures
     {
         var view = new MpRecoveryUI(Localizer.GetString("ITEM_401_NAME"));
         view.MpStatusUI.Show(new(95, 140, 4));
-        view.Show(bottles, isFull: false, hasShop: true);
+        view.Show(new(bottles, IsFull: false, HasShop: true, Price: "4.00"));
         return InWindow(view, "INGAME_Popup_MpRecovery_Title_TEXT");
     }
 

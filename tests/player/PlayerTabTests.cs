@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Dapper;
 using OSTREL.Cache;
+using OSTREL.DEBUG;
 using OSTREL.InGame;
 using OSTREL.Town;
 
@@ -238,8 +239,19 @@ public sealed class PlayerTabTests
         stage.Run.Write(db => db.Execute("DELETE FROM user_item"));
         stage.Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
         stage.Run.Step(4);
-        stage.Run.Send(new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()); // from a skill that wants more
+        stage.Run.Write(db => db.Execute("REPLACE INTO user_point SELECT id, 'ut', '5' FROM user"));
+        stage.Run.Send(new InGameRunner.GetBCGPointMessage(ChangeUtType.None));
         stage.Run.Play(0.3f);
+        stage.Run.Send(new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()); // from a skill that wants more
+        stage.Run.Play(1);
+        stage.Mp = 5;
+        stage.Run.Screen.Tap("Buy and drink");
+        stage.Run.Play(1);
+        Assert.Equal(stage.Run.Look<MpState>().MaxMp, stage.Mp);
+        Assert.Equal("1", stage.Run.Saved<string>("balance", "user_point WHERE asset = 'ut'"));
+
+        stage.Run.Send(new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()); // and now he is poor
+        stage.Run.Play(1);
         stage.Run.Change<InGameBattleRunner.State>((ref battle) => battle.IsInProgress = true);
         stage.Run.Screen.Tap("Buy lemonade");
         stage.Run.PlayUntil(() => stage.Run.Next == InGameNextSceneType.MintContents);

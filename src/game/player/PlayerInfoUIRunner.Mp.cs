@@ -8,9 +8,14 @@ public sealed partial class PlayerInfoUIRunner
     Updater MpRecoveryUpdater() => Updater.Batch(
         Updater.CaseOf<OpenMpRecoveryUIMessage>(OnOpenMpRecovery),
         Updater.CaseOf<UseMaxMpRecoverItemMessage>(OnUseMaxMpRecoverItem),
-        Updater.CaseOf<RequestedMaxRecoverMpMessage>(OnRequestedMaxRecoverMp));
+        Updater.CaseOf<RequestedMaxRecoverMpMessage>(OnRequestedMaxRecoverMp), DrinksUpdater());
 
     static uint PotionId => (uint)MasterData.GameIntSetting.GetDataByLabel("MP_MAX_RECOVERY_ITEM_ID");
+    static Ware Drink => Ware.Of(MasterData.Item.GetData(PotionId));
+
+    /// <summary>A newcomer is not led past its door.</summary>
+    static bool IsShopOpen(ReadOnlyWorld world) =>
+        TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0;
 
     Command MpRecoveryPopup() => PopupRunner.SpawnContent<MpRecoveryUIState, MpRecoveryUI>(
         popups,
@@ -21,13 +26,13 @@ public sealed partial class PlayerInfoUIRunner
             return Command.Batch(
                 Render.OnChanged(MpOf, (look, _, _) => view.MpStatusUI.Show(look)),
                 Render.OnChanged(
-                    world => (
-                        PotionsOf(ItemsOf(world)).Count, IsFull: IsFull(world),
-                        HasShop: TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Shop) == 0),
-                    (now, _, _) => view.Show(now.Count, now.IsFull, now.HasShop)),
+                    world => new MpRecoveryUI.Look(
+                        PotionsOf(ItemsOf(world)).Count, IsFull(world), IsShopOpen(world), PriceOfDrink(world)),
+                    (look, _, _) => view.Show(look)),
+                Orders.BindWaiting(id, isWaiting => view.IsWaiting = isWaiting),
                 Dispatch.OnEvent(view.MpRecoveryEventListenable, _ => new UseMaxMpRecoverItemMessage()),
-                Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(
-                    TownPlace.ShopFor(Ware.Of(MasterData.Item.GetData(PotionId))))));
+                Dispatch.OnEvent(view.OnBuy, _ => new BuyDrinkMessage(id)),
+                Dispatch.OnEvent(view.OnShop, _ => new TownWays.LeadToMessage(TownPlace.ShopFor(Drink))));
         },
         width: 1040);
 
@@ -57,7 +62,7 @@ public sealed partial class PlayerInfoUIRunner
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_Popup_MpRecovery_Title_TEXT") },
             new MpRecoveryUIState());
-        return Command.None;
+        return AskForDrink(world);
     }
 
     /// <summary>The server must know what has been spent before it fills up.</summary>

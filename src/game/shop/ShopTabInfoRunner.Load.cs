@@ -43,6 +43,18 @@ public sealed partial class ShopTabInfoRunner
         return new(await news, goods, isNewcomer) { Helps = [.. advertised.Where(ware => HelpsAsItIs(ware.Product))] };
     }
 
+    /// <summary>What anybody can buy for UT; null if the shop is closed or has none of it.</summary>
+    internal static async Task<ShopProductData?> FindPlainOffer(Ware ware, CancellationToken cancel)
+    {
+        if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
+            return null;
+        var bought = PlayerData.UserShopProducts.SyncFromServer(cancel);
+        var (own, _) = ListsFor(ware.Shelf, isNewcomer: false);
+        var replies = await Task.WhenAll(own.Select(list => ApiList.GetShopProduct(list, cancel)));
+        await bought;
+        return ProductsOf(replies).FirstOrDefault(product => ware.Is(product) && IsPlain(product));
+    }
+
     /// <summary>
     /// The server's lists of what stands on a shelf, and others to look into: for keys, and for what helps.
     /// </summary>

@@ -12,7 +12,8 @@ public sealed partial class PlayerInfoUIRunner
     /// <param name="IsCanButton">Another name may be sent.</param>
     public record struct ProfileEditState(bool IsCanButton) : IState;
 
-    public record struct MpRecoveryUIState : IState;
+    /// <param name="Offer">The shop's drink, for whoever has none; null until it has answered.</param>
+    public record struct MpRecoveryUIState(ShopProductData? Offer) : IState;
 
     /// <summary>
     /// The player is being asked whether this skill shall end. Once it has, the question is pointless.

@@ -15,12 +15,12 @@ public sealed class Pipeline(
     public async Task Answer(HttpContext http, Route route)
     {
         var now = Now();
-        var edition = tables.At(now);
-        GameContext.Current = edition.CreateGame(clock, withRows: !(route.IsOpen && route.Operation.IsRead));
+        GameContext.Current =
+            tables.At(now).CreateGame(clock, withRows: !(route.IsOpen && route.Operation.IsRead));
         var language = http.Request.Headers.AcceptLanguage.ToString();
         try
         {
-            CheckVersions(http.Request, route, edition);
+            CheckApp(http.Request, route);
             var body = await RequestBody.Read(http.Request);
             var (reply, headers) = await Work(http.Request, route, body, now);
             foreach (var (name, value) in headers)
@@ -69,7 +69,7 @@ public sealed class Pipeline(
         {
             var reply = session is null
                 ? Json.Write(route.Answer(call))
-                : AnswerPlayer(call, route, body, request.Headers[ApiHashHelper.RequestHeader].ToString());
+                : AnswerPlayer(call, route, body, request);
             work.Commit();
             call.AfterSaving?.Invoke();
             return (reply, call.Headers);
@@ -81,10 +81,14 @@ public sealed class Pipeline(
         }
     }
 
-    static string AnswerPlayer(Call call, Route route, string body, string hash)
+    string AnswerPlayer(Call call, Route route, string body, HttpRequest request)
     {
+        var hash = request.Headers[ApiHashHelper.RequestHeader].ToString();
         // The client asks again when an answer got lost. What it asked for has happened, so it only hears it again.
         var isRepeated = !route.Operation.IsRead && hash != "" && hash == call.Session.LastHash;
+        // Also when the tables have changed since: with the new ones it would ask for the same once more.
+        if (!isRepeated)
+            CheckTables(request, route.Operation, call.Now);
         var session = isRepeated ? call.Session : AnswerOnce(call, route.Operation, route.Answer, body, hash);
         if (route.Operation.RenewsToken)
             call.Headers["client-session-token"] = session.ReportToken;
@@ -142,12 +146,16 @@ public sealed class Pipeline(
         return session;
     }
 
-    static void CheckVersions(HttpRequest request, Route route, TableEdition tables)
+    void CheckTables(HttpRequest request, ApiOperation operation, DateTime now)
     {
         var master = request.Headers["Master-Version"].ToString();
         // What was won before the tables changed is still reported, and kept.
-        if (!route.IsOpen && master != "" && route.Operation != ApiTable.UpdateDungeon)
-            Reasons.OldMasterVersion.Unless(master == tables.Version.ToString(Times.Plain));
+        if (master != "" && operation != ApiTable.UpdateDungeon)
+            Reasons.OldMasterVersion.Unless(master == tables.At(now).Version.ToString(Times.Plain));
+    }
+
+    static void CheckApp(HttpRequest request, Route route)
+    {
         // An old game still has to learn how old it is.
         var isFirstQuestion = route.IsOpen && route.Operation.IsRead;
         if (!isFirstQuestion && Version.TryParse(request.Headers["App-Version"].ToString(), out var app))

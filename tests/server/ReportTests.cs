@@ -29,6 +29,22 @@ public sealed class ReportTests : IDisposable
                 .Json["user_dungeon"]!["gold"]!);
     }
 
+    /// <summary>At the end of a month the tables change, maybe just between a question and its repeat.</summary>
+    [Fact]
+    public async Task An_answer_that_got_lost_is_given_again_when_the_tables_have_changed_since()
+    {
+        var (player, _) = await Enter();
+        var tables = (await player.Get("game_statuses")).Json["game_status"]![0]!["master_version"]!;
+        player.Headers["Master-Version"] = $"{tables}";
+        Task<PlainClient.Reply> Open() => player.Send(HttpMethod.Post, "users/me/present_boxes/all_open", "", "once");
+        var first = await Open();
+        Assert.Equal("", first.Code);
+
+        stage.Frames.Step(8 * 24 * 3600);
+        Assert.Equal(first, await Open());
+        Assert.Equal("0005", (await player.Post("users/me/present_boxes/all_open", "")).Code);
+    }
+
     /// <summary>The question and its repeat were answered, and the game heard neither.</summary>
     [Theory]
     [InlineData("update_dungeon", "")]

@@ -138,6 +138,24 @@ public sealed class AccountTests : IDisposable
         stage.Ask<LoginResponse>(() => Login(Email, Password));
     }
 
+    /// <summary>Nobody who cannot sign in gets further than this, so nothing else would put it right.</summary>
+    [Fact]
+    public void A_clock_that_was_ahead_locks_nobody_out()
+    {
+        const int month = 30 * 24 * 3600;
+        var code = NewCode(() => ApiList.Preregister(Email, "en", default));
+        stage.Ask<RegisterResponse>(() => Register(Email, code));
+        stage.Frames.Step(month);
+        for (var guess = 0; guess < 10; guess++)
+            stage.Refused(() => Login(Email, "wrong"));
+        Assert.Equal("1304", stage.Refused(() => Login(Email, Password)));
+        NewCode(() => ApiList.PostResetPassword("", Email, "en", default));
+
+        stage.Frames.Step(-month);
+        NewCode(() => ApiList.PostResetPassword("", Email, "en", default));
+        stage.Ask<LoginResponse>(() => Login(Email, Password));
+    }
+
     [Fact]
     public async Task An_old_game_learns_that_there_is_a_new_one_and_nothing_else()
     {

@@ -66,7 +66,8 @@ public sealed record Account
     /// <summary>Counts wrong passwords, and after some of them looks at none for a while.</summary>
     public static void CheckPassword(Call call, Account? account, PasswordProof proof, Reason wrong, Reason locked)
     {
-        locked.Unless(!(account?.LockedUntil > call.Now));
+        // A clock that was ahead has locked for longer than anybody shall wait.
+        locked.Unless(!(account?.LockedUntil > call.Now && account.LockedUntil <= call.Now + Lock));
         var isRight = proof.Holds(account);
         if (account is not null && (isRight ? account.WrongPasswords > 0 : true))
         {

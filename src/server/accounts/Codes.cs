@@ -38,7 +38,7 @@ public sealed class Codes(Mailbox mailbox)
             INSERT INTO code (purpose, address, digest, sent_at, expires_at)
             VALUES (@purpose, @owner, @digest, @now, @expires)
             ON CONFLICT DO UPDATE SET digest = @digest, tries = 0, sent_at = @now, expires_at = @expires
-            WHERE sent_at <= @lately
+            WHERE sent_at <= @lately OR sent_at > @now -- by a clock that was ahead
             """,
             new
             {

@@ -11,15 +11,14 @@ static class WrongClock
     [
         ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
         ("user_dungeon_mimic", "opened_at"), ("user_adventurer", "last_updated_mining_power_at"),
-        ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("code", "sent_at"),
-        ("user_adventurer", "joined_at"), ("ledger_transfer", "done_at"),
+        ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("user_adventurer", "joined_at"),
+        ("ledger_transfer", "done_at"),
     ];
 
     /// <summary>Mends the player's moments if his last visit lies in the future.</summary>
     public static void Correct(Call call)
     {
-        if (0 == call.Db.Execute(
-            "UPDATE user SET last_visit = '', locked_until = NULL WHERE last_visit > @Now", new { call.Now }))
+        if (0 == call.Db.Execute("UPDATE user SET last_visit = '' WHERE last_visit > @Now", new { call.Now }))
             return;
         foreach (var (table, column) in Moments)
             call.Db.Execute($"UPDATE {table} SET {column} = @Now WHERE {column} > @Now", new { call.Now });

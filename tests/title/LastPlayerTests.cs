@@ -1,4 +1,5 @@
 using DRUSK;
+using OSTREL.InGame;
 using OSTREL.Title;
 
 namespace Tests;
@@ -54,6 +55,24 @@ public sealed class LastPlayerTests
         Assert.Equal(first, Unlock());
         LastPlayer.ChangesWallet();
         Assert.False(Wallet.HasWallet()); // neither is right
+    }
+
+    [Fact]
+    public void Whoever_begins_a_guild_of_his_own_is_not_taken_for_the_last_player()
+    {
+        MasterData.Monster.Add(new() { Id = 7, Name = "MONSTER_007_NAME" });
+        LastPlayer.SignsIn("olga@example.com");
+        _ = new Acquaintance(7) { IsBeaten = true, Health = 1e9 };
+
+        LastPlayer.SignsIn("Guest 5");
+        Assert.Equal((false, 0), (new Acquaintance(7).HasMet, new Acquaintance(7).Health));
+        DebutRunner.Begin(); // his lessons are over, and he gets to know one event after the other
+
+        LastPlayer.SignsIn("olga@example.com");
+        Assert.Equal(int.MaxValue, DebutRunner.Met); // she knows them all
+        Assert.Equal((true, 1e9), (new Acquaintance(7).IsBeaten, new Acquaintance(7).Health));
+        LastPlayer.SignsIn("Guest 5");
+        Assert.Equal(0, DebutRunner.Met);
     }
 
     static string NewWallet() => Wallet.ActivateWallet("Abcd1234", null, Wallet.ITERATION_COUNT_LOWER_LIMIT);

@@ -8,7 +8,7 @@ namespace OSTREL.InGame;
 public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 {
     /// <summary>The setting that counts the events a newcomer has met. Whoever has none knows all.</summary>
-    const string Key = "EVENTS_MET";
+    internal const string Key = "EVENTS_MET";
 
     /// <summary>
     /// How long the player may look at an event before he hears of the next, and do as he likes when he has just come.

@@ -4,7 +4,7 @@ namespace OSTREL.Common;
 /// Settings that exist only once and cannot be made anew: the key to a guild, a wallet. Nothing takes their place
 /// before they are put away together, and they come back with their owner.
 /// </summary>
-/// <param name="names">What belongs together.</param>
+/// <param name="names">What belongs together. One that ends with a star stands for all that begin like it.</param>
 public sealed class Keepsakes(params string[] names)
 {
     /// <summary>Holds all that has been put away, by whomever.</summary>
@@ -15,7 +15,7 @@ public sealed class Keepsakes(params string[] names)
     public void ChangeHands(Func<IReadOnlyDictionary<string, string>, bool> isHis)
     {
         PreferencesHelper.GetPreferencesList<Dictionary<string, string>>(PutAwayKey, out var putAway);
-        var here = names.Where(Preferences.HasKey).ToDictionary(name => name, name => Preferences.GetString(name));
+        var here = Preferences.Keys.Where(BelongsHere).ToDictionary(name => name, name => Preferences.GetString(name));
         var his = putAway.FindLast(things => isHis(things));
         if (his is not null)
             putAway.Remove(his);
@@ -25,7 +25,11 @@ public sealed class Keepsakes(params string[] names)
         Preferences.Change(
         [
             (PutAwayKey, putAway.Count > 0 ? Json.Write(putAway) : null),
-            .. names.Select(name => (name, his?.GetValueOrDefault(name))),
+            .. here.Keys.Union(his?.Keys.Where(BelongsHere) ?? []).Select(name => (name, his?.GetValueOrDefault(name))),
         ]);
     }
+
+    bool BelongsHere(string setting) => names.Any(name => name.EndsWith('*')
+        ? setting.StartsWith(name[..^1], StringComparison.Ordinal)
+        : setting == name);
 }

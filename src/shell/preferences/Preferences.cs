@@ -7,6 +7,9 @@ public static class Preferences
 {
     static PreferencesStore Store => GameContext.Current.GetOrAdd<PreferencesStore>();
 
+    /// <summary>The names of all that is set.</summary>
+    public static IEnumerable<string> Keys => Store.Keys;
+
     public static bool HasKey(string key) => Store[key] is not null;
     public static void DeleteKey(string key) => Store[key] = null;
 

@@ -33,6 +33,8 @@ public sealed class PreferencesStore
     /// <summary>Where the player finds the file, and whatever was set aside.</summary>
     public string? Folder => Path.GetDirectoryName(path);
 
+    public IEnumerable<string> Keys => values.Keys;
+
     /// <summary>Whether the file holds all that is set.</summary>
     public bool IsSaved { get; private set; } = true;
 

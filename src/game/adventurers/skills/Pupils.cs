@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>Who of the party can learn a skill now, and whether the player has ever heard of it.</summary>
 static class Pupils
 {
-    const string HeardKey = "PUPILS_HEARD";
+    internal const string HeardKey = "PUPILS_HEARD";
 
     /// <summary>The adventurer's first free place that is awake and for which there is a shard; 0 for none.</summary>
     /// <param name="open">How many of his skills work where he stands.</param>

@@ -1,11 +1,12 @@
 using DRUSK;
+using OSTREL.InGame;
 using OSTREL.SpendingWallet;
 
 namespace OSTREL.Title;
 
 /// <summary>
-/// Whose wallet lies on this device, and who has read the news. Somebody else finds neither, and both are back when he
-/// is.
+/// Whose wallet lies on this device, who has read the news, and what his guild has met. Somebody else finds nothing of
+/// it, and all is back when he is.
 /// </summary>
 public static class LastPlayer
 {
@@ -20,7 +21,9 @@ public static class LastPlayer
     static readonly Keepsakes Things = new(
     [
         Key, InGameContents.READ_NOTIFICATIONS, InGameContents.READ_NOTIFICATIONS_DAY, InGameContents.READ_MYPAGE_TIME,
-        InGameContents.TOLD_SALE_TIME, SpendingWalletRunner.ToldKey, .. Wallet.Settings,
+        InGameContents.TOLD_SALE_TIME, SpendingWalletRunner.ToldKey, DebutRunner.Key, PartyToolbox.Key, Pupils.HeardKey,
+        "InGame/*", "Fight/*", "Party/*", "Town/*", "Advice/*", "GIFT_*",
+        InGameContents.PRESTIGE_HAS_SHOWN_NEW_RECORD + "*", .. Wallet.Settings,
     ]);
 
     /// <summary>Whether he signs in with an address.</summary>

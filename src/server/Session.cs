@@ -8,7 +8,8 @@ namespace OSTREL.Server;
 /// <summary>One sign-in of a player: what proves it, and what was last answered to it.</summary>
 public sealed record Session
 {
-    static readonly TimeSpan Life = TimeSpan.FromDays(30);
+    /// <summary>For so long after his last call a player stays signed in.</summary>
+    public static readonly TimeSpan Life = TimeSpan.FromDays(30);
 
     [JsonProperty("id")] public long Id { get; init; }
     [JsonProperty("user_id")] public uint UserId { get; init; }
@@ -50,12 +51,13 @@ public sealed record Session
             new { digest = Digest(token), client, uid, now });
 
     /// <summary>
-    /// Keeps what was answered, in the transaction of the change itself. Whoever plays on stays signed in.
+    /// Keeps what was answered, in the transaction of the change itself. Whoever plays on stays signed in. An end that
+    /// is too late stays as well: it tells <see cref="WrongClock"/> that the clock was ahead.
     /// </summary>
     public void Save(Call call) => call.Db.Execute(
         """
         UPDATE session SET report_token = @ReportToken, heard_token = @HeardToken, last_hash = @LastHash,
-            last_reply = @LastReply, expires_at = @end
+            last_reply = @LastReply, expires_at = max(expires_at, @end)
         WHERE id = @Id
         """,
         new { ReportToken, HeardToken, LastHash, LastReply, end = call.Now + Life, Id });

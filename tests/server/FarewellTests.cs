@@ -19,6 +19,7 @@ public sealed class FarewellTests : IDisposable
         var guest = stage.SignIn().Data;
         var (stays, goes) = (friend.UserId, guest.UserId);
         var rows = Fill(stays, goes);
+        stage.Write("UPDATE session SET expires_at = '2027-01-01T00:00:00Z'"); // or the clock seems to have been ahead
         Assert.Contains("user_item", rows[goes].Keys);
         foreach (var file in (string[])["guild.damaged.db", "guild.damaged-2.db-wal"])
             File.WriteAllText(Path.Combine(stage.Folder, file), "unreadable");

@@ -110,6 +110,38 @@ public sealed class VisitTests : IDisposable
         Assert.Equal("0.95", stage.Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'")); // others buy on
     }
 
+    /// <summary>Two systems on one computer may disagree by some hours, until the network tells the time.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nor_does_one_that_was_ahead_by_hours(bool isSetWhileHePlays)
+    {
+        const int hours = 6 * 3600;
+        stage.Frames.Step(hours);
+        stage.Write(
+            """
+            INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 4);
+            UPDATE user_adventurer SET last_updated_mining_power_at = '2026-12-24T16:00:00Z';
+            UPDATE user_dungeon_adventurer
+            SET current_adventurer_status_id = 1, current_adventurer_status_enable_at = '2026-12-24T16:00:00Z'
+            """);
+        stage.Ask<ItemBoxStartOpenMultipleResponse>(() => ApiList.ItemBoxStartOpenMultiple(4, 1, default));
+        var before = stage.Presents().Length;
+
+        stage.Frames.Step(-hours);
+        if (isSetWhileHePlays)
+            stage.Ask<UpdateUserResponse>(() => ApiList.UpdateUserName("Olga", default));
+        stage.SignIn(guest);
+        Assert.Equal("10 10 13", stage.Saved<string>(
+            """
+            SELECT group_concat(strftime('%H', moment), ' ') FROM (
+                SELECT last_updated_mining_power_at AS moment FROM user_adventurer
+                UNION ALL SELECT current_adventurer_status_enable_at FROM user_dungeon_adventurer
+                UNION ALL SELECT openable_at FROM user_item_box WHERE openable_at <> '')
+            """));
+        Assert.Equal(before, stage.Presents().Length); // it is still the same day
+    }
+
     [Fact]
     public void Who_is_rare_comes_with_a_token_of_his_own()
     {

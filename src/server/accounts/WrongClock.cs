@@ -15,10 +15,15 @@ static class WrongClock
         ("ledger_transfer", "done_at"),
     ];
 
-    /// <summary>Mends the player's moments if his last visit lies in the future.</summary>
+    /// <summary>Mends all moments if somebody has come or played in the future.</summary>
     public static void Correct(Call call)
     {
-        if (0 == call.Db.Execute("UPDATE user SET last_visit = '' WHERE last_visit > @Now", new { call.Now }))
+        if (0 == call.Db.Execute(
+            """
+            UPDATE user SET last_visit = '' WHERE last_visit > @Now;
+            UPDATE session SET expires_at = @latest WHERE expires_at > @latest
+            """,
+            new { call.Now, latest = call.Now + Session.Life }))
             return;
         foreach (var (table, column) in Moments)
             call.Db.Execute($"UPDATE {table} SET {column} = @Now WHERE {column} > @Now", new { call.Now });

@@ -467,6 +467,18 @@ public sealed class FightTests : IDisposable
         Assert.True(Enemy.Hp < hp);
     }
 
+    [Fact]
+    public void Nobody_stays_on_the_floor_because_the_clock_is_set_back()
+    {
+        stage.Start();
+        StrikeDown(seconds: 60);
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddSeconds(-2))); // a late answer does so
+        Assert.True(IsSomebodyOut);
+        GameContext.Current.Set<TimeProvider>(new Clock(GameTimer.Now.AddHours(-6)));
+        stage.Step(2);
+        Assert.Equal((false, StatusEffect.Kind.None), (IsSomebodyOut, stage.Look<StatusEffect.State>().Kind));
+    }
+
     /// <summary>A cure is paid for, so taps do not take its place.</summary>
     [Theory]
     [InlineData(9, 3, true)]

@@ -8,6 +8,9 @@ namespace OSTREL.Common;
 /// <summary>An adventurer that an enemy has put out of action for a while.</summary>
 public static class StatusEffect
 {
+    /// <summary>An answer that comes late sets the clock back, but never by so much.</summary>
+    static readonly TimeSpan LongestWay = TimeSpan.FromMinutes(1);
+
     public enum Kind { None, Incapacitate }
 
     public static Kind ToKind(int type) => (Kind)type;
@@ -33,10 +36,12 @@ public static class StatusEffect
         public readonly bool IsOn => GetCurrentDuration() > 0;
 
         /// <summary>
-        /// The seconds left. The server may set the clock back, so the time alone does not tell who is well.
+        /// The seconds left. The server may set the clock back, so the time alone does not tell who is well. What a
+        /// clock has begun that was ahead by hours is over.
         /// </summary>
-        public readonly double GetCurrentDuration() =>
-            Id == 0 ? 0 : Math.Max((EndAt - GameTimer.Now).TotalSeconds, 0);
+        public readonly double GetCurrentDuration() => Id == 0 || CreateAt > GameTimer.Now + LongestWay
+            ? 0
+            : Math.Max((EndAt - GameTimer.Now).TotalSeconds, 0);
 
         public readonly TimeSpan GetCurrentDurationTimeSpan() =>
             TimeSpan.FromSeconds(Math.Floor(GetCurrentDuration()));

@@ -152,12 +152,11 @@ public sealed partial class InGameBattleRunner
     /// <summary>Who has suffered long enough fights again.</summary>
     static void UpdateStatusEffectState(World world)
     {
-        if (!AnyFighter(world, static status => status.Id != 0 && status.EndAt <= GameTimer.Now))
+        if (!AnyFighter(world, static status => status is { Id: not 0, IsOn: false }))
             return;
-        var now = GameTimer.Now;
         world.Entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((ref fighter, ref status) =>
         {
-            if (status.Id != 0 && status.EndAt <= now)
+            if (status is { Id: not 0, IsOn: false })
                 SetStatus(world, fighter.Id, status with { Id = 0, Kind = StatusEffect.Kind.None });
         });
         TellOfStatuses(world);

@@ -32,6 +32,38 @@ public sealed class MissionTests
         Assert.Equal(1, news);
     }
 
+    /// <summary>Not everybody looks at the list before he closes the game for the night.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_earned_and_not_fetched_in_time_is_brought_once(bool wasClockAhead)
+    {
+        var today = Times.Read("2026-12-31T10:00:00Z");
+        using var stage = new EventServerStage(today, dungeon: 2);
+        stage.Advance(26); // the second daily reward, and the second for lights
+        stage.Ask<EmptyResponse>(() => stage.Receive(DailyBosses, 9));
+        Assert.Empty(Brought());
+        if (wasClockAhead)
+        {
+            Visit(today.AddDays(1));
+            Visit(today);
+            Assert.Equal("0106", stage.Refused(() => stage.Receive(DailyBosses, 10)));
+        }
+        for (var day = 1; day < 4; day++)
+            Visit(today.AddDays(day));
+        Assert.Equal("item_box 3, item_box 6, item 302", string.Join(", ", Brought()));
+
+        void Visit(DateTime now)
+        {
+            stage.GoTo(now);
+            stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        }
+
+        IEnumerable<string> Brought() => stage.Ask<GetPresentBoxesResponse>(() => ApiList.GetPresentBoxes(default))
+            .UserPresentBoxesDatas.Where(present => present.Title.TextEn == "You forgot something")
+            .SelectMany(present => present.Rewards).Select(reward => $"{reward.Type} {reward.ID}");
+    }
+
     /// <summary>Or he would be asked for what he has just done.</summary>
     [Fact]
     public void Also_what_a_newcomer_does_before_he_hears_of_it_counts()

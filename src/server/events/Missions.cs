@@ -15,6 +15,8 @@ static class Missions
 
     sealed record Row : DataBankItem
     {
+        [JsonProperty("event_mission_group_id")] public uint GroupId { get; init; }
+        [JsonProperty("began_at")] public DateTime BeganAt { get; init; }
         [JsonProperty("current_progress")] public int Progress { get; init; }
         [JsonProperty("current_received_event_mission_reward_ids")] public string ReceivedText { get; init; } = "[]";
         [JsonIgnore] public uint[] Received => Json.ReadWire<uint[]>(ReceivedText);
@@ -62,6 +64,35 @@ static class Missions
         Open(call).Single(open => open.Group.Id == group.EventMissionGroupId).BeganAt, group.Progress,
         group.ReceivedEventMissionRewardIds);
 
+    /// <summary>What the player has earned in a season, week or day that is over, and not fetched.</summary>
+    public static UserPresentBoxesData.Reward[] TakeForgotten(Call call, uint player)
+    {
+        var open = Open(call).Select(one => (one.Group.Id, one.BeganAt)).ToHashSet();
+        var over = call.Db.Query<Row>(
+            """
+            SELECT * FROM user_event_mission_group WHERE user_id = @player AND NOT is_paid AND began_at < @Now
+            ORDER BY id
+            """,
+            new { player, call.Now }).Where(row => !open.Contains((row.GroupId, row.BeganAt))).ToArray();
+        var forgotten = new List<UserPresentBoxesData.Reward>();
+        foreach (var row in over)
+        {
+            var rewards = MasterData.EventMissionGroupDatas.TryGetData(row.GroupId, out var group)
+                ? Of(group).Where(mission => mission.AchievementCriteria <= row.Progress)
+                    .Select(mission => MasterData.EventMissionRewardDatas.GetData(mission.EventMissionRewardId))
+                    .Where(reward => reward.ReceivableMission && !row.Received.Contains(reward.Id)).ToArray()
+                : [];
+            forgotten.AddRange(rewards.Select(reward => new UserPresentBoxesData.Reward
+            {
+                ID = reward.RewardId, Num = Times.Write(reward.Num), Icon = reward.RewardIcon, Type = reward.RewardType,
+            }));
+            Save(
+                call, player, row.GroupId, row.BeganAt, row.Progress,
+                [.. row.Received, .. rewards.Select(reward => reward.Id)], isPaid: true);
+        }
+        return [.. forgotten];
+    }
+
     static void Change(Call call, uint player, MissionTypeEnum kind, uint? dungeon, Func<int, int> change)
     {
         foreach (var (group, beganAt) in Open(call).Where(open => open.Group.GetMissionTypeEnum == kind
@@ -96,16 +127,18 @@ static class Missions
             """,
             new { player, group.Id, beganAt }) ?? new();
 
-    static void Save(Call call, uint player, uint group, DateTime beganAt, int progress, uint[] received) =>
+    /// <param name="isPaid">Whether nothing waits there. A clock that was ahead may have said so too early.</param>
+    static void Save(
+        Call call, uint player, uint group, DateTime beganAt, int progress, uint[] received, bool isPaid = false) =>
         call.Db.Execute(
             """
             INSERT INTO user_event_mission_group
                 (user_id, event_mission_group_id, began_at, current_progress, current_received_event_mission_reward_ids)
             VALUES (@player, @group, @beganAt, @progress, @received)
             ON CONFLICT DO UPDATE SET
-                current_progress = @progress, current_received_event_mission_reward_ids = @received
+                current_progress = @progress, current_received_event_mission_reward_ids = @received, is_paid = @isPaid
             """,
-            new { player, group, beganAt, progress, received = Json.Write(received) });
+            new { player, group, beganAt, progress, received = Json.Write(received), isPaid });
 
     /// <summary>How many in the party this dungeon makes stronger.</summary>
     static int Favoured(Call call, int? dungeon) => Runs.All(call).Where(run => run.DungeonId == dungeon)

@@ -11,6 +11,8 @@ public sealed class Visits(Presents presents, Rankings rankings)
         rankings.Pay(call, player);
         if (!presents.SendDaily(call, player))
             return;
+        if (Missions.TakeForgotten(call, player) is { Length: > 0 } forgotten)
+            presents.Send(call, player, Presents.MissionEnd, forgotten);
         Missions.Add(call, EventMissionGroupData.MissionTypeEnum.Login, 1, player: player);
         Rest(call, player);
     }

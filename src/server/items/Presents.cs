@@ -18,6 +18,9 @@ public sealed class Presents(Rewards rewards)
     /// <summary>For the end of a ranking. What is in it depends on the player's place.</summary>
     public const string RankingEnd = "ranking_end";
 
+    /// <summary>What missions owed the player when their time was over.</summary>
+    public const string MissionEnd = "mission_end";
+
     /// <summary>What was in a chest and did not fit into the bag.</summary>
     public const string LeftOver = "left_over";
 

@@ -51,8 +51,8 @@ public sealed record Session
             new { digest = Digest(token), client, uid, now });
 
     /// <summary>
-    /// Keeps what was answered, in the transaction of the change itself. Whoever plays on stays signed in. An end that
-    /// is too late stays as well: it tells <see cref="WrongClock"/> that the clock was ahead.
+    /// Keeps what was answered, in the transaction of the change itself. Whoever plays on stays signed in. A later end
+    /// stays: the clock may be wrong now, or was ahead before, which <see cref="WrongClock"/> sees by it.
     /// </summary>
     public void Save(Call call) => call.Db.Execute(
         """

@@ -73,6 +73,18 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("9001", stage.Refused(() => ApiList.GetUser(default)));
     }
 
+    /// <summary>With a flat battery it wakes up years ago, until the network tells the time.</summary>
+    [Fact]
+    public void A_computer_that_forgets_the_time_signs_nobody_out()
+    {
+        const int years = 5 * 365 * 86400;
+        stage.SignIn();
+        stage.Frames.Step(-years);
+        stage.Ask<EmptyResponse>(() => ApiList.DailyLogin(default));
+        stage.Frames.Step(years);
+        stage.Ask<GetUserResponse>(() => ApiList.GetUser(default));
+    }
+
     [Fact]
     public void A_code_is_for_one_address_and_bears_few_guesses()
     {

@@ -18,13 +18,15 @@ static class WrongClock
     /// <summary>Mends all moments if somebody has come or played in the future.</summary>
     public static void Correct(Call call)
     {
-        if (0 == call.Db.Execute(
+        var isAhead = call.Db.ExecuteScalar<bool>(
             """
-            UPDATE user SET last_visit = '' WHERE last_visit > @Now;
-            UPDATE session SET expires_at = @latest WHERE expires_at > @latest
+            SELECT EXISTS (SELECT 1 FROM user WHERE last_visit > @Now)
+                OR EXISTS (SELECT 1 FROM session WHERE expires_at > @latest)
             """,
-            new { call.Now, latest = call.Now + Session.Life }))
+            new { call.Now, latest = call.Now + Session.Life });
+        if (!isAhead)
             return;
+        call.Db.Execute("UPDATE user SET last_visit = '' WHERE last_visit > @Now", new { call.Now });
         foreach (var (table, column) in Moments)
             call.Db.Execute($"UPDATE {table} SET {column} = @Now WHERE {column} > @Now", new { call.Now });
         ShortenWaits(call);

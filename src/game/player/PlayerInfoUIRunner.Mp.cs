@@ -87,11 +87,7 @@ public sealed partial class PlayerInfoUIRunner
         using var unlock = WebRequest.TakeOver();
         world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = mp.MaxMp);
         return Command.Batch(
-            Render.Just(now =>
-            {
-                PopupRunner.ClosePopupWindow<MpRecoveryUIState>(now, popups);
-                GameContext.Current.Find<Screen>()?.Tell(Localizer.GetString("USE_MP_DONE"), "mp");
-            }),
+            Render.Just(now => PopupRunner.ClosePopupWindow<MpRecoveryUIState>(now, popups)),
             Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>());
     }
 }

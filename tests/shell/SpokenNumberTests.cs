@@ -24,8 +24,7 @@ public sealed class SpokenNumberTests : IDisposable
     }
 
     [Theory]
-    [InlineData(999, "")]
-    [InlineData(5_000, "5000")]
+    [InlineData(9_999, "")] // 9.99K says the same
     [InlineData(149_253, "14.9万")]
     [InlineData(36_600_000, "3660万")]
     [InlineData(1e30, "")]

@@ -21,7 +21,9 @@ public sealed partial class FirstSightRunner
         if (enemy.IsBoss || AttentionRunner.TimeAway(world) != TimeSpan.Zero)
             return null;
         if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas) && !IsExplained(Exponent))
-            return () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true);
+            return LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
+                ? () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true)
+                : () => Remark(Exponent, "INGAME_LARGE_NUMBERS", "book", isOnceRead: true);
         if (!layout.Speech.IsQuiet)
             return null;
         // Whoever reads English knows these letters from elsewhere.
@@ -33,6 +35,8 @@ public sealed partial class FirstSightRunner
             : null;
     }
 
-    void Remark(string key, string words, string icon, bool isOnceRead) =>
-        Explain(key, words, icon: icon, turn: Saying.Rank.Remark, isOnceRead: isOnceRead);
+    /// <summary>It has time until after the boss.</summary>
+    void Remark(string key, string words, string icon, bool isOnceRead) => Explain(
+        key, words, isOver: () => layout.Speech.HasBoss || (isOnceRead && IsExplained(key)), icon,
+        Saying.Rank.Remark, isOnceRead);
 }

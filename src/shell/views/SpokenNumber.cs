@@ -34,8 +34,8 @@ public static class SpokenNumber
     {
         var (units, step) = (Units, 10_000);
         var (whole, unit) = Split(number, units, step);
-        return !IsJapanese || number.Figures < 1_000 || whole >= step || number.Exponent > 0 ? ""
-            : unit == 0 ? $"{Math.Floor(whole)}"
+        return !IsJapanese || unit == 0 || whole >= step || number.Exponent > 0
+            ? ""
             : $"{(whole < 100 ? Math.Floor(whole * 10) / 10 : Math.Floor(whole))}{units[unit - 1]}";
     }
 

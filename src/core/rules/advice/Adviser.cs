@@ -41,7 +41,7 @@ public static partial class Adviser
     /// An aim that is further away than this is no reason to stay. Whoever has heard so hears nothing else before the
     /// way is half as long: with each purchase rooms fall faster for a moment.
     /// </summary>
-    const double SecondsOfPatience = 360;
+    const double SecondsOfPatience = 240;
 
     public static Counsel Advise(GuildStanding guild)
     {
@@ -71,9 +71,15 @@ public static partial class Adviser
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild);
-        var others = Errands(guild).Prepend(goal).Append(home with { Gain = 0 }).Where(way => way.Count > 0);
-        Advice[] all = [.. due.Concat(best).Concat(others).DistinctBy(way => way.Kind).Take(Most)];
-        return new(all, due.Length > 0, AimOf(guild), needs);
+        var (aim, others) = (AimOf(guild), Errands(guild).Prepend(goal));
+        others = aim is { IsFar: true }
+            ? others.Prepend(home with { Gain = 0 })
+            : others.Append(home with { Gain = 0 });
+        Advice[] all =
+        [
+            .. due.Concat(best).Concat(others.Where(way => way.Count > 0)).DistinctBy(way => way.Kind).Take(Most),
+        ];
+        return new(all, due.Length > 0, aim, needs);
     }
 
     /// <summary>What nobody should miss, first of all what the player has chosen.</summary>

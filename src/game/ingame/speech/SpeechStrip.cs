@@ -29,6 +29,9 @@ public sealed class SpeechStrip : Overlay
     /// </summary>
     const float WaySeconds = 1.5f;
 
+    /// <summary>Whoever has heard a plain word for so long would wonder why it is said again.</summary>
+    const float SecondsToKnow = 2;
+
     /// <summary>A story stays so much longer while nobody else wants to speak: the eyes may be on the panel.</summary>
     const float StorySeconds = 4;
 
@@ -164,9 +167,13 @@ public sealed class SpeechStrip : Overlay
     static bool IsAhead(Saying.Rank turn, Saying.Rank other) =>
         turn < other && (turn is Saying.Rank.Answer or Saying.Rank.Find || other == Saying.Rank.Find);
 
-    /// <summary>Nobody listens to a greeting while he wonders whether his last press has worked.</summary>
+    /// <summary>
+    /// Nobody listens to a greeting while he wonders whether his last press has worked, or where the gold comes from.
+    /// What stays can be heard later.
+    /// </summary>
     static bool IsAwaitedBefore(Saying saying, Saying other) =>
-        saying is { Turn: Saying.Rank.Answer, Face: null } && other is { Turn: Saying.Rank.Answer, Face: not null };
+        saying is { Turn: Saying.Rank.Answer, Face: null } && other.Turn == Saying.Rank.Answer
+        && (other.Face is not null || (other.IsLasting && !saying.IsLasting));
 
     /// <summary>What has hardly been read is said once more.</summary>
     void LetPass(Saying interrupted, Saying next)
@@ -179,7 +186,8 @@ public sealed class SpeechStrip : Overlay
     }
 
     /// <summary>The player has read enough of it to do without the rest.</summary>
-    bool IsKnown(Saying saying) => !saying.IsLasting && leftToRead < saying.Seconds / 2;
+    bool IsKnown(Saying saying) => !saying.IsLasting && saying.Seconds - leftToRead
+        > (saying.IsImportant ? saying.Seconds / 2 : Math.Min(saying.Seconds / 2, SecondsToKnow));
 
     async Task SpeakInTurn()
     {

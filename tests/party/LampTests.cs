@@ -129,6 +129,7 @@ public sealed class LampTests
         stage.View.Slots[InGameContents.MAX_PARTY_ADVENTURER_NUM - 1].OnConsume!();
         stage.AwaitSixLamps();
         Assert.Equal(99u, stage.Adventurer(InGameContents.MAX_PARTY_ADVENTURER_NUM));
+        stage.Run.PlayUntil(() => stage.Fighter(InGameContents.MAX_PARTY_ADVENTURER_NUM) == 99);
     }
 
     /// <summary>After a swap in another dungeon the friend of the fourth lamp stands under the second here.</summary>

@@ -118,6 +118,10 @@ sealed class PartyStage : IDisposable
     /// <summary>The same for this dungeon.</summary>
     public uint Member(int slot) => Slot(slot).UserDungeonAdventurerId;
 
+    /// <summary>Who is seen to fight there.</summary>
+    public uint Fighter(int slot) =>
+        InGameCharacterRunner.FindAdventurer(Member(slot), out _, out var fighter) ? fighter.Id : 0;
+
     /// <summary>What the player reads on a gold button.</summary>
     public (string Levels, double Price) Label(int slot)
     {

@@ -23,15 +23,32 @@ public sealed class SpokenNumberTests : IDisposable
         Assert.Equal(japanese, SpokenNumber.Of(number));
     }
 
+    /// <summary>The text stays; only its print differs.</summary>
     [Theory]
-    [InlineData(9_999, "")] // 9.99K says the same
-    [InlineData(149_253, "14.9万")]
-    [InlineData(36_600_000, "3660万")]
-    [InlineData(1e30, "")]
-    public void Japanese_players_can_read_a_short_number_at_once(double number, string words)
+    [InlineData("+1.03K", "+1030")]
+    [InlineData("14.9K", "1.49万")]
+    [InlineData("149.25K", "14.9万")]
+    [InlineData("×36.6M", "×3660万")]
+    [InlineData("482B", "4820億")]
+    [InlineData("1.20T", "1.20兆")]
+    [InlineData("1.00e015", "1000兆")]
+    [InlineData("7.74e017", "77.4京")]
+    [InlineData("7.74e024", "")] // beyond the last unit
+    [InlineData("999", "")]
+    [InlineData("2B", "")] // somebody's name
+    [InlineData("AB123K", "")]
+    [InlineData("1.20Kg", "")]
+    public void Short_numbers_are_printed_in_Japanese_units(string text, string read)
     {
-        Assert.Equal("", SpokenNumber.Beside(number));
         Localizer.SetLocale(Locale.Japanese);
-        Assert.Equal(words, SpokenNumber.Beside(number));
+        Assert.Equal(read, Print());
+        Localizer.SetLocale(Locale.English);
+        Assert.Equal("", Print());
+
+        string Print()
+        {
+            var letters = new char[24];
+            return new(letters, 0, Myriads.Print(text, SpokenNumber.Myriads(), letters, out _).All);
+        }
     }
 }

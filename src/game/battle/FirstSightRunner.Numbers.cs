@@ -3,7 +3,7 @@ namespace OSTREL.InGame;
 /// <summary>How numbers are written, and what the other coin is, when the first of a kind comes.</summary>
 public sealed partial class FirstSightRunner
 {
-    const string Exponent = "InGame/HasSeenExponent", Letters = "InGame/HasSeenLetters", Ut = "InGame/HasSeenUt";
+    const string Exponent = "InGame/HasSeenExponent", Ut = "InGame/HasSeenUt";
 
     /// <summary>
     /// A great boss has about so many times the health of an ordinary monster. Its number is explained before he comes,
@@ -11,26 +11,19 @@ public sealed partial class FirstSightRunner
     /// </summary>
     const int GreatBossHas = 100;
 
-    /// <summary>Whoever has so much gold and presses it reads a number with a Japanese unit.</summary>
-    const int FirstUnit = 10_000;
-
     /// <summary>Explains the numbers that the player sees now; null if he knows them all.</summary>
     Action? NumbersOf(World world, EnemyState enemy)
     {
         // It is said only once, and nobody could read it behind a window.
         if (enemy.IsBoss || AttentionRunner.TimeAway(world) != TimeSpan.Zero)
             return null;
-        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas) && !IsExplained(Exponent))
+        // Japanese has units for all that is counted here.
+        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas) && !IsExplained(Exponent)
+            && Localizer.GetLocale() != Locale.Japanese)
             return LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
                 ? () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true)
                 : () => Remark(Exponent, "INGAME_LARGE_NUMBERS", "book", isOnceRead: true);
-        if (!layout.Speech.IsQuiet)
-            return null;
-        // Whoever reads English knows these letters from elsewhere.
-        if (Run.Of(world).Gold >= FirstUnit && Localizer.GetLocale() == Locale.Japanese
-            && !IsExplained(Letters))
-            return () => Remark(Letters, "INGAME_NUMBER_LETTERS", "gold", isOnceRead: true);
-        return world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false) && !IsExplained(Ut)
+        return layout.Speech.IsQuiet && world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false) && !IsExplained(Ut)
             ? () => Remark(Ut, "INGAME_FIRST_UT", "token_ut", isOnceRead: false) // chests have told him as well
             : null;
     }

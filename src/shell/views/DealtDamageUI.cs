@@ -40,8 +40,7 @@ public sealed class DealtDamageUI : Column
             look.IsToBoss ? "INGAME_Damage_LENT_TOBOSS" : "INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
-        name.Text = (look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : usual)
-            + $" {SpokenNumber.Beside(dealt)}".TrimEnd();
+        name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : usual;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;
         (damage.Value, damage.Colour) = (look.Damage, isWeak ? Skin.BadOnPetrol : Skin.White);
         if (!lent.IsVisible || wasLent)

@@ -26,18 +26,8 @@ public static class SpokenNumber
         string Say(double count, int place) => $"{count}{(IsJapanese ? "" : " ")}{units[place - 1]}";
     }
 
-    /// <summary>
-    /// What stands beside a short number in Japanese, where thousands are no step: 3660万 beside 36.6M. Empty where the
-    /// letters say it as the player would.
-    /// </summary>
-    public static string Beside(Amount number)
-    {
-        var (units, step) = (Units, 10_000);
-        var (whole, unit) = Split(number, units, step);
-        return !IsJapanese || unit == 0 || whole >= step || number.Exponent > 0
-            ? ""
-            : $"{(whole < 100 ? Math.Floor(whole * 10) / 10 : Math.Floor(whole))}{units[unit - 1]}";
-    }
+    /// <summary>With these letters short numbers are printed, too: nobody in Japan counts in thousands.</summary>
+    public static string Myriads() => IsJapanese ? Localizer.GetString("NUMBER_UNITS") : "";
 
     static bool IsJapanese => Localizer.GetLocale() == Locale.Japanese;
     static string[] Units => Localizer.GetString("NUMBER_UNITS").Split(' ');

@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
 {
+    readonly string units = fonts.Units();
+    readonly char[] printed = new char[256];
+
     public List<Word> Read(string text, bool isMarkup)
     {
         var words = new List<Word>();
@@ -22,6 +25,14 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
 
             var look = looks.Peek();
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
+            if (Myriads.Print(text.AsSpan(i, end - i), units, printed, out var read) is var count && read > 0)
+            {
+                words.Add(Set(new(printed, 0, count.Figures), look, static own => own));
+                if (count.All > count.Figures)
+                    words.Add(Set($"{printed[count.Figures]}", look with { IsTied = true }, Exponent.PowerStyle));
+                i += read;
+                continue;
+            }
             var (from, to) = Exponent.In(text.AsSpan(i, end - i));
             var exponent = text[(i + from)..(i + to)];
             // Neither in 1.83K nor in ×1.83 is the 83 small change.

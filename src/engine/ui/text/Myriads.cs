@@ -1,0 +1,77 @@
+namespace Engine;
+
+/// <summary>
+/// Prints a short number for whoever counts in ten thousands: 14.9M as 1490万, and 1.50e016 as 1.50京. The text itself
+/// stays as it is.
+/// </summary>
+static class Myriads
+{
+    const int Step = 4;
+
+    /// <summary>So many figures a short number has. A name or a code such as 2B has fewer.</summary>
+    const int Known = 3;
+
+    /// <param name="Start">Where the number begins in the word, and where it ends with its letter or exponent.</param>
+    /// <param name="Power">Of the ten by which its figures are multiplied.</param>
+    readonly record struct Found(int Start, int End, int Figures, int Power);
+
+    /// <summary>Whatever stands before the number is printed with it.</summary>
+    /// <param name="units">Letters for 10⁴, 10⁸ and so on, parted by blanks. Empty where the language has none.</param>
+    /// <param name="read">How many letters of the word are printed then.</param>
+    /// <returns>How many letters were printed before the unit and with it; nothing where the number stays.</returns>
+    public static (int Figures, int All) Print(
+        ReadOnlySpan<char> word, ReadOnlySpan<char> units, Span<char> printed, out int read)
+    {
+        read = 0;
+        if (units.IsEmpty || Find(word) is not { End: > 0 } number)
+            return default;
+        var figures = word.Slice(number.Start, number.Figures);
+        var point = figures.IndexOf('.');
+        // How many digits the number has before its point when it is written out.
+        var digits = (point < 0 ? figures.Length : point) + number.Power;
+        var unit = (digits - 1) / Step;
+        if (unit > (units.Length + 1) / 2)
+            return default;
+        read = number.End;
+        word[..number.Start].CopyTo(printed);
+        var count = number.Start + Write(figures, digits - unit * Step, printed[number.Start..]);
+        if (unit == 0)
+            return (count, count);
+        printed[count] = units[2 * (unit - 1)];
+        return (count, count + 1);
+    }
+
+    /// <summary>Writes the first figures with the point after so many of them. What nobody knows is 0.</summary>
+    static int Write(ReadOnlySpan<char> figures, int whole, Span<char> printed)
+    {
+        var (count, written) = (0, 0);
+        foreach (var figure in figures)
+        {
+            if (figure == '.' || written == Math.Max(Known, whole))
+                continue;
+            if (written++ == whole)
+                printed[count++] = '.';
+            printed[count++] = figure;
+        }
+        for (; written < whole; written++)
+            printed[count++] = '0';
+        return count;
+    }
+
+    static Found Find(ReadOnlySpan<char> word)
+    {
+        var start = word.IndexOfAnyInRange('0', '9');
+        if (start < 0 || (start > 0 && char.IsAsciiLetter(word[start - 1])))
+            return default;
+        var length = word[start..].IndexOfAnyExcept("0123456789.");
+        if (length < Known)
+            return default;
+        var (end, letter) = (start + length + 1, word[start + length]);
+        if (letter != 'e')
+            return "KMBT".IndexOf(letter) is >= 0 and var place && (end == word.Length || !char.IsAsciiLetterOrDigit(word[end]))
+                ? new(start, end, length, 3 * (place + 1))
+                : default;
+        var last = word[end..].IndexOfAnyExceptInRange('0', '9') is >= 0 and var rest ? end + rest : word.Length;
+        return int.TryParse(word[end..last], out var power) ? new(start, last, length, power) : default;
+    }
+}

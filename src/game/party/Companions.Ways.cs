@@ -84,13 +84,12 @@ public sealed partial record Companions
     };
 
     /// <summary>
-    /// What no button tells: what becomes of whoever waits at the gate, or that the newcomer finds UT. It stands over
-    /// all buttons, so what only one of them brings about begins with its words.
+    /// What no button tells: that somebody has to wait longer, or that the newcomer finds UT. It stands over all
+    /// buttons, so what only one of them brings about begins with its words.
     /// </summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
-        ways.Join is { } join && LampFor(newcomer) is { Place: var place } && NextGuest.For(place) is { } waiting
-            ? Localizer.GetStringFormat(
-                NextGuest.Promised is null ? "PARTY_LAMP_INSTEAD" : "PARTY_LAMP_AFTER", waiting.Name, join.Words)
+        ways.Join is { } join && NextGuest.Promised is { } waiting
+            ? Localizer.GetStringFormat("PARTY_LAMP_AFTER", waiting.Name, join.Words)
         : ways is { HasAny: true, Best: null } && RoomsFor(newcomer) is [{ Change.FindsUt: true }, ..]
             ? Localizer.GetString("FILM_FINDSUT")
         : "";

@@ -9,7 +9,7 @@ public sealed class ItemBoxTests : IDisposable
 {
     const int Wooden = 1, Gilded = 2, Suspicious = 3, Clockwork = 4, Lucky = 5, GoldKey = 1, TrapKey = 2;
 
-    readonly ServerStage server = new();
+    readonly ServerStage server = new(typeof(EventChest));
     readonly uint run;
 
     public ItemBoxTests()
@@ -235,6 +235,16 @@ public sealed class ItemBoxTests : IDisposable
     }
 
     [Fact]
+    public void Gold_and_relic_points_of_one_chest_both_reach_its_dungeon()
+    {
+        server.Enter(2);
+        server.Write("UPDATE user_dungeon SET gold = '0', ap = '0'");
+        server.Ask(() => ApiList.AddUT(run, default));
+        Assert.Equal("1 1", server.Saved<string>(
+            "SELECT concat_ws(' ', gold > 0, ap > 0) FROM user_dungeon WHERE dungeon_id = 2"));
+    }
+
+    [Fact]
     public void An_event_s_chest_counts_before_the_first_look_at_its_new_season()
     {
         server.Enter(2);
@@ -275,4 +285,17 @@ public sealed class ItemBoxTests : IDisposable
 
     int Owned(int kind) => server.Saved<int>(
         $"SELECT count(*) FROM user_item_box WHERE item_box_id = {kind} AND NOT opened");
+
+    /// <summary>Opens a chest that holds both and belongs to an event, as none in the tables does yet.</summary>
+    sealed class EventChest(ItemBoxes boxes) : IEndpoints
+    {
+        const int Both = 8;
+
+        public void Map(Routes routes) => routes.Map(ApiTable.AddUT, call =>
+        {
+            var kind = MasterData.ItemBoxData.GetData(Both) with { DungeonId = 2 };
+            boxes.Open(call, kind, 1, Runs.FindMain(call));
+            return new EmptyResponse();
+        });
+    }
 }

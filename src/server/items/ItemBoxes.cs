@@ -123,9 +123,9 @@ public sealed class ItemBoxes(Rewards rewards, Presents presents)
     /// Gold and points go to the dungeon to which the box belongs, or to the main one. A new season would take them
     /// away again, so it begins first.
     /// </summary>
-    static UserDungeonData? RunOf(Call call, ItemBoxData kind) =>
+    static uint? RunOf(Call call, ItemBoxData kind) =>
         Runs.All(call).FirstOrDefault(run => run.DungeonId == kind.DungeonId) is { } run
-            ? Season.Begin(call, run)
+            ? Season.Begin(call, run).Id
             : null;
 
     static int LuckOf(Call call, ItemBoxData kind, UserDungeonData run) =>

@@ -15,7 +15,7 @@ public sealed class Rewards(Recruits recruits)
     /// <param name="id">Of the kind: an item, a chest, or the rarity of an adventurer.</param>
     /// <param name="run">Where gold and relic points go; the main dungeon when it is not given.</param>
     /// <returns>What the client shows. Its id is that of the player's own row.</returns>
-    public GivenResourceData Give(Call call, string type, uint id, LargeNumber num, UserDungeonData? run = null)
+    public GivenResourceData Give(Call call, string type, uint id, LargeNumber num, uint? run = null)
     {
         var kind = ConvertToRewardType(type);
         var given = new GivenResourceData { Type = type, Resource_Num = num.ToString() };
@@ -31,7 +31,7 @@ public sealed class Rewards(Recruits recruits)
             case RewardType.Adventure:
                 return given with { Id = recruits.Join(call, (AdventurerType.Rarity)id) };
             case RewardType.Gold or RewardType.Ap or RewardType.SkillPoint:
-                return GiveToRun(call, given, kind, run ?? Runs.FindMain(call));
+                return GiveToRun(call, given, kind, run is null ? Runs.FindMain(call) : Runs.Find(call, run.Value));
             case RewardType.Al:
                 return given with { Id = Permits.Give(call, id, (int)num) };
             case RewardType.Bundle:

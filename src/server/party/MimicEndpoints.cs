@@ -153,7 +153,7 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
                 num = rules.GoldInMimic(num, run.CurrentRoom(), LargeNumber.Parse(run.Gold));
                 return new() { Type = mimic.Reward_type, Resource_Num = num.ToString(), User_Dungeon_Id = run.Id };
             default:
-                return rewards.Give(call, mimic.Reward_type, (uint)mimic.Reward_id, num, run);
+                return rewards.Give(call, mimic.Reward_type, (uint)mimic.Reward_id, num, run.Id);
         }
     }
 

@@ -1,6 +1,7 @@
 using Loomwork;
 using OSTREL.Database;
 using OSTREL.InGame;
+using OSTREL.Server;
 
 namespace Tests;
 
@@ -140,6 +141,33 @@ public sealed class VisitTests : IDisposable
                 UNION ALL SELECT openable_at FROM user_item_box WHERE openable_at <> '')
             """));
         Assert.Equal(before, stage.Presents().Length); // it is still the same day
+    }
+
+    /// <summary>A new column for a moment belongs to those that are put right, or here.</summary>
+    [Fact]
+    public void Only_these_moments_may_stay_ahead()
+    {
+        string[] known =
+        [
+            // Whoever reads them thinks of a wrong clock, or their waits are shortened.
+            "code.sent_at", "market_product.due_at", "market_product.opened_at", "market_trade.created_at",
+            "user_dungeon.created_at", "user_dungeon.mimic_came_at", "user_dungeon.mimic_drawn_at",
+            "user_item_box.openable_at",
+            // They name a season.
+            "shop_product_sale.sell_start_at", "user_event_mission_group.began_at",
+            // Nothing depends on them.
+            "event_ranking_result.created_at", "ledger_transfer.created_at", "user_present_box.received_at",
+            "user_privacy_policy.created_at", "user_shop_allow_list_element.created_at", "user_term.created_at",
+        ];
+        var moments = stage.Saved<string>(
+            """
+            SELECT group_concat(owner.name || '.' || field.name, ' ')
+            FROM sqlite_schema AS owner, pragma_table_info(owner.name) AS field
+            WHERE owner.type = 'table' AND field.name LIKE '%~_at' ESCAPE '~'
+                AND field.name NOT IN ('start_at', 'end_at', 'ends_at', 'expires_at', 'updated_at')
+            """).Split();
+        Assert.Equal(
+            known.Order(), moments.Except(WrongClock.Moments.Select(row => $"{row.Table}.{row.Column}")).Order());
     }
 
     [Fact]

@@ -7,12 +7,13 @@ namespace OSTREL.Server;
 static class WrongClock
 {
     /// <summary>Columns that say when something has happened.</summary>
-    static readonly (string Table, string Column)[] Moments =
+    internal static readonly (string Table, string Column)[] Moments =
     [
         ("user_dungeon", "active_at"), ("user_dungeon", "reach_deepest_progress_at"),
         ("user_dungeon_mimic", "opened_at"), ("user_adventurer", "last_updated_mining_power_at"),
         ("user_dungeon_adventurer", "current_adventurer_status_enable_at"), ("user_adventurer", "joined_at"),
-        ("ledger_transfer", "done_at"),
+        ("ledger_transfer", "done_at"), ("event_ranking_result", "progress_reached_at"),
+        ("user", "created_at"), ("user_notification", "read_at"), ("user_event_already_read", "read_at"),
     ];
 
     /// <summary>Mends all moments if somebody has come or played in the future.</summary>

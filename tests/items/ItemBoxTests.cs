@@ -255,14 +255,17 @@ public sealed class ItemBoxTests : IDisposable
         Assert.NotEqual("0", server.Enter(2).Ap);
     }
 
-    [Fact]
-    public void Presents_that_do_not_fit_wait_for_room()
+    [Theory]
+    [InlineData(9999, 1)]
+    [InlineData(0, 10_000)] // the first of their kind
+    public void Presents_that_do_not_fit_wait_for_room(int owned, int more)
     {
         server.Write(
-            """
-            INSERT INTO user_item (user_id, item_id, num) VALUES (1, 401, 9999);
+            $$"""
+            INSERT INTO user_item (user_id, item_id, num) SELECT 1, 401, {{owned}} WHERE {{owned}};
             UPDATE user_present_box SET rewards = json_array(json(
-                '{"reward_id":401,"reward_num":"1","reward_icon":"Item_401","reward_type":"item"}')) WHERE id = 1;
+                '{"reward_id":401,"reward_num":"{{more}}","reward_icon":"Item_401","reward_type":"item"}'))
+            WHERE id = 1;
             """);
         var before = server.Saved<int>("SELECT count(*) FROM user_present_box");
         server.Ask<OpenPresentBoxResponse>(() => ApiList.OpenAllPresentBox(default));

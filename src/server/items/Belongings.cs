@@ -42,14 +42,13 @@ static class Belongings
     public static uint AddItem(Call call, uint item, long count)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);
-        var row = call.Db.ExecuteScalar<uint>(
+        Reasons.TooManyItems.Unless(RoomFor(call, GivenResourceData.RewardType.Item, item) >= count);
+        return call.Db.ExecuteScalar<uint>(
             """
             INSERT INTO user_item (user_id, item_id, num) VALUES (@player, @item, @count)
-            ON CONFLICT DO UPDATE SET num = num + @count WHERE num + @count <= @most RETURNING id
+            ON CONFLICT DO UPDATE SET num = num + @count RETURNING id
             """,
-            new { player = call.Player, item, count, most = MasterData.Item.GetData(item).Max });
-        Reasons.TooManyItems.Unless(row != 0);
-        return row;
+            new { player = call.Player, item, count });
     }
 
     /// <summary>The item that a row of the player holds. The row must be his and not empty.</summary>

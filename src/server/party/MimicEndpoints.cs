@@ -25,13 +25,14 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
         if (!IsDue(call, run))
             return new();
 
-        if (call.Dice.NextDouble() >= (double)Rules.Of(call, run).MimicChance())
+        var rules = Rules.Of(call, run);
+        if (call.Dice.NextDouble() >= (double)rules.MimicChance())
             return new();
 
         var opened = All(call, run.Id).ToDictionary(mimic => (uint)mimic.Mimic_Id, mimic => mimic.Today_Open_Num);
         var all = MasterData.MimicData.GetByDungeon(run.Dungeon().DungeonDetailData.MimicGroupId)
             .Where(mimic => mimic.Limit == 0 || opened.GetValueOrDefault(mimic.Id) < mimic.Limit)
-            .Where(mimic => IsOfUse(call, run, mimic)).ToArray();
+            .Where(mimic => IsOfUse(call, run, rules, mimic)).ToArray();
         var place = all.Sum(mimic => mimic.Weight) is > 0 and var sum ? call.Dice.Next(sum) : 0;
         if (all.FirstOrDefault(mimic => (place -= mimic.Weight) < 0) is not { } drawn || !IsSurprise(call, run))
             return new();
@@ -53,9 +54,9 @@ public sealed class MimicEndpoints(Rewards rewards) : IEndpoints
     /// MP are for whoever has skills and has used them, and points for relics, which nobody finds before a certain
     /// room. Traps wait as long. Until the first way home there is enough to get to know without shards.
     /// </summary>
-    static bool IsOfUse(Call call, UserDungeonData run, MimicData mimic) => mimic.GetRewardType switch
+    static bool IsOfUse(Call call, UserDungeonData run, Rules rules, MimicData mimic) => mimic.GetRewardType switch
     {
-        GivenResourceData.RewardType.Mp => run.Mp < PlayerRules.MostMp(call, run, Rules.Of(call, run)) * 3 / 4,
+        GivenResourceData.RewardType.Mp => run.Mp < PlayerRules.MostMp(call, run, rules) * 3 / 4,
         GivenResourceData.RewardType.Ap => HasRelics(run),
         GivenResourceData.RewardType.ItemBox =>
             HasRelics(run) || !MasterData.ItemBoxData.GetData((uint)mimic.Reward_id).HaveTrap(),

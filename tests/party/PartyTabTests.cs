@@ -485,6 +485,7 @@ public sealed class PartyTabTests
             return PriceForAll(stage);
         }
 
+        PriceWith(6e5); // what was offered before can still be read
         var price = PriceWith(6e5);
         Assert.Equal(price, PriceWith(1.1e6));
         stage.Run.Screen.Tap("RaiseEverybody");

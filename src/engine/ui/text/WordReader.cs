@@ -44,8 +44,9 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             words.Add(new(part, font, width, null, look));
             if (exponent.Length > 0)
                 words.AddRange(Print(exponent, look with { IsTied = true }));
-            if (cents >= 0)
-                words.Add(Set(text[cents..(i + from)], look with { IsTied = true }, Exponent.CentsStyle));
+            // A whole price needs no change.
+            if (cents >= 0 && text[cents..(i + from)] is not ".00" and var change)
+                words.Add(Set(change, look with { IsTied = true }, Exponent.CentsStyle));
             i += to;
         }
         return words;

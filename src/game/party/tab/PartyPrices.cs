@@ -23,8 +23,11 @@ sealed class PartyPrices(int places)
     /// </summary>
     const double LittleMore = 1.3;
 
-    /// <summary>An offer for all together is replaced early by one that gains this many times as much.</summary>
-    const double MuchMoreGain = 1.5;
+    /// <summary>
+    /// An offer for all together is replaced early by one that gains this many times as much, but not before it could
+    /// be read and pressed.
+    /// </summary>
+    const double MuchMoreGain = 1.5, SecondsToPress = 5;
 
     readonly SlotOffer[] offers = new SlotOffer[places];
     readonly (LargeNumber Level, Promise<LargeNumber> Gold, double Until)[] read =
@@ -133,7 +136,8 @@ sealed class PartyPrices(int places)
         var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand
-            || together.Now is not { } known || better.Gain > known.Gain * MuchMoreGain
+            || together.Now is not { } known
+            || (better.Gain > known.Gain * MuchMoreGain && time >= offeredTogether + SecondsToPress)
             || (better.Price <= seenGold && !CanPayTogether))
             OfferTogether(next);
         var canPay = Array.Exists(

@@ -30,7 +30,9 @@ public sealed class SpokenNumberTests : IDisposable
     [InlineData("149.25K", "14.9万")]
     [InlineData("×36.6M", "×3660万")]
     [InlineData("482B", "4820億")]
-    [InlineData("1.20T", "1.20兆")]
+    [InlineData("200M", "2億")]
+    [InlineData("15.0K", "1.5万")]
+    [InlineData("1.20T", "1.2兆")]
     [InlineData("1.00e015", "1000兆")]
     [InlineData("7.74e017", "77.4京")]
     [InlineData("7.74e024", "")] // beyond the last unit

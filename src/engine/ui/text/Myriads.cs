@@ -45,13 +45,15 @@ static class Myriads
     static int Write(ReadOnlySpan<char> figures, int whole, Span<char> printed)
     {
         var (count, written) = (0, 0);
-        foreach (var figure in figures)
+        // 2億, not 2.00億.
+        var last = figures.LastIndexOfAnyExcept('0', '.');
+        for (var i = 0; i < figures.Length && written < Math.Max(Known, whole) && (written < whole || i <= last); i++)
         {
-            if (figure == '.' || written == Math.Max(Known, whole))
+            if (figures[i] == '.')
                 continue;
             if (written++ == whole)
                 printed[count++] = '.';
-            printed[count++] = figure;
+            printed[count++] = figures[i];
         }
         for (; written < whole; written++)
             printed[count++] = '0';

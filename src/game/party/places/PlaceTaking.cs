@@ -19,10 +19,11 @@ sealed class PlaceTaking(Companions party, uint newcomer)
         ? Command.FromTask(cancel => MoveIn(place, cancel))
         : Dispatch.FromTask(async (now, cancel) =>
         {
-            // In the open list whoever makes way says so himself.
-            var isSeen = InGameFooterRunner.IsOpen(now, FooterType.PartyInfo);
+            var isListOpen = InGameFooterRunner.IsOpen(now, FooterType.PartyInfo);
             var changed = await InGamePartyRunner.RequestUpdatePartyData(
                 party.Run, [WishFor(place)], isSwapParty: true, Maybe<EntityId>.Nothing, cancel);
+            // In the list whoever makes way says so himself.
+            var isSeen = isListOpen && GameContext.Current.Find<Screen>() is { Windows.Count: 0 };
             if (changed.IsSuccessful && !isSeen)
                 TellOfSwap(place);
             return changed;

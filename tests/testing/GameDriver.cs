@@ -213,6 +213,8 @@ public sealed class GameDriver : IDisposable
         }
         if (OperatingSystem.IsLinux())
             start.Environment["DISPLAY"] = await OpenScreen();
+        // Many networks have a proxy. Here nobody answers at its address, and the game's own server needs none.
+        start.Environment["http_proxy"] = "http://127.0.0.1:9";
         (start.RedirectStandardOutput, start.RedirectStandardError) = (true, true);
 
         game = Process.Start(start)!;

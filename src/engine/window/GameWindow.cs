@@ -199,7 +199,11 @@ public sealed partial class GameWindow : IDisposable
 
     public void ToggleFullScreen()
     {
+        if (IsFullScreen)
+            DesktopFullScreen.Ask(isFull: false);
         Raylib.ToggleBorderlessWindowed();
+        if (IsFullScreen)
+            DesktopFullScreen.Ask(isFull: true);
         Resize();
     }
 

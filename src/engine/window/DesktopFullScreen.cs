@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Raylib_cs;
+using static Engine.X11;
 
 namespace Engine;
 
@@ -18,9 +19,9 @@ static unsafe class DesktopFullScreen
     public static void Ask(bool isFull)
     {
         Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
-        if (!OperatingSystem.IsLinux())
+        var display = OperatingSystem.IsLinux() ? XOpenDisplay(null) : 0;
+        if (display == 0)
             return;
-        var display = XOpenDisplay(null);
         _ = XGetInputFocus(display, out var window, out _);
         var message = new Event
         {
@@ -42,15 +43,6 @@ static unsafe class DesktopFullScreen
         [FieldOffset(64)] public nint State;
         [FieldOffset(80)] public nint Source;
     }
-
-    [DllImport("libX11.so.6")]
-    static extern nint XOpenDisplay(string? name);
-
-    [DllImport("libX11.so.6")]
-    static extern int XCloseDisplay(nint display);
-
-    [DllImport("libX11.so.6")]
-    static extern nint XDefaultRootWindow(nint display);
 
     [DllImport("libX11.so.6")]
     static extern nint XInternAtom(nint display, string name, int onlyKnown);

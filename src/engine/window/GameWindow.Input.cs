@@ -58,6 +58,8 @@ public sealed partial class GameWindow
     {
         if (pressed == KeyboardKey.F11)
             ToggleFullScreen();
+        if (isControl)
+            pressed = KeyLetters.Of(pressed);
         foreach (var (raw, key, withControl) in Keys)
             if (raw == pressed && withControl == isControl)
                 Screen.PressKey(key, isShift);

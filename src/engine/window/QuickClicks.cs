@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using static Engine.X11;
 
 namespace Engine;
 
@@ -94,15 +95,6 @@ sealed unsafe class QuickClicks : IDisposable
     {
         [FieldOffset(56)] public int Button;
     }
-
-    [DllImport("libX11.so.6")]
-    static extern IntPtr XOpenDisplay(string? name);
-
-    [DllImport("libX11.so.6")]
-    static extern int XCloseDisplay(IntPtr display);
-
-    [DllImport("libX11.so.6")]
-    static extern IntPtr XDefaultRootWindow(IntPtr display);
 
     [DllImport("libX11.so.6")]
     static extern int XFlush(IntPtr display);

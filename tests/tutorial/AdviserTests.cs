@@ -518,10 +518,10 @@ public class AdviserTests
 
     /// <summary>The next points are worth a few minutes. Then the way home is, for it makes the next journey faster.</summary>
     [Theory]
-    [InlineData(60, 3, false, "Home from floor 3: 10 more house points. Room 11 of 49.")]
-    [InlineData(60, 12, false, "Rooms take long now: a good time to go home.")]
-    [InlineData(60, 4, true, "Rooms take long now: a good time to go home.")] // he has bought something meanwhile
-    [InlineData(90, 12, false, "Home from floor 3: 10 more house points. Room 41 of 49.")]
+    [InlineData(60, 19, false, "Home from floor 3: 10 more house points. Room 11 of 49.")]
+    [InlineData(60, 21, false, "Rooms take long now: a good time to go home.")]
+    [InlineData(60, 12, true, "Rooms take long now: a good time to go home.")] // he has bought something meanwhile
+    [InlineData(95, 30, false, "Home from floor 3: 10 more house points. Room 46 of 49.")]
     [InlineData(30, 60, false, "On floor 2 the whole party can go home. Room 30 of 49.")]
     public void Whoever_gets_on_slowly_hears_of_home(int room, double seconds, bool isTired, string line) =>
         Assert.Equal(line, AdviceWords.LineOf(Adviser.Advise(

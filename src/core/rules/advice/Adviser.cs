@@ -38,10 +38,11 @@ public static partial class Adviser
     const double Sure = 0.8;
 
     /// <summary>
-    /// An aim that is further away than this is no reason to stay. Whoever has heard so hears nothing else before the
-    /// way is half as long: with each purchase rooms fall faster for a moment.
+    /// A room that takes longer is slow, and an aim that is further away than <see cref="SecondsOfPatience"/> then no
+    /// reason to stay. Whoever has heard so hears nothing else before both are half as long: with each purchase rooms
+    /// fall faster for a moment.
     /// </summary>
-    const double SecondsOfPatience = 240;
+    const double SecondsOfSlowRoom = 20, SecondsOfPatience = 240;
 
     public static Counsel Advise(GuildStanding guild)
     {
@@ -171,8 +172,8 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen
-                && guild.SecondsPerRoom * (double)(room - guild.Room) > SecondsOfPatience / (guild.IsTired ? 2 : 1),
+            IsFar = isOpen && guild.SecondsPerRoom * (guild.IsTired ? 2 : 1) is var seconds
+                && seconds > SecondsOfSlowRoom && seconds * (double)(room - guild.Room) > SecondsOfPatience,
         };
     }
 

@@ -72,7 +72,7 @@ public sealed class TutorialUI
         SE.Play(SEType.UseGold);
         speech.Say(new("gold", purpose, $"+{gold}")
         {
-            Turn = Saying.Rank.Answer, IsOver = () => LastDone > lesson,
+            Turn = Saying.Rank.Answer, IsImportant = true, IsOver = () => LastDone > lesson,
         });
     }
 

@@ -10,7 +10,10 @@ public sealed class OrderUI : Row
         more = new("plus", Skin.Azure) { RepeatsWhileHeld = true, Name = "Plus" },
         all = new("max", Skin.Azure) { Name = "All of them" };
     readonly Label count = new("", TextStyle.Big) { TextAlign = Align.Center };
-    readonly Label each = new("", TextStyle.Note) { TextAlign = Align.Center, Colour = Skin.Text2, Least = 32 };
+    readonly Label each = new("", TextStyle.Note)
+    {
+        TextAlign = Align.Center, Colour = Skin.Text2, Least = 32, IsPrice = true,
+    };
     readonly Row counter;
     readonly Button buy = new("", Skin.Violet, size: ButtonSize.Large) { Grow = 1, Name = "Buy" };
 

@@ -16,7 +16,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>
     /// Whoever has seen the sign needs no words for it after so many seconds. There is always a next mouthful of gold.
     /// </summary>
-    const float SecondsOfSurprise = 20, SecondsOfGold = 5;
+    const float SecondsOfSurprise = 8, SecondsOfGold = 5;
 
     /// <summary>So long a great boss who has fallen or won has the player for himself.</summary>
     const float SecondsOfBoss = 6;

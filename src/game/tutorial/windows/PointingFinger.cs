@@ -29,10 +29,10 @@ public sealed class PointingFinger : Overlay
     const float Constancy = 2500;
 
     /// <summary>
-    /// The button's own words, all other buttons, and what is said or stands over the fight count so many times as much
-    /// as other words.
+    /// The button's own words, all other buttons, and what stands over the fight count so many times as much as other
+    /// words. What is said belongs to the finger, and is read just then.
     /// </summary>
-    const float Dear = 4;
+    const float Dear = 4, Said = 12;
 
     /// <summary>Whatever of the hand is off the screen counts so many times: half a hand points at nothing.</summary>
     const float OffScreen = 20;
@@ -134,8 +134,8 @@ public sealed class PointingFinger : Overlay
         if (node.Name == FightTaps.FieldName)
             return Sides[0];
         var signs = Screen!.Signs().Where(sign => !sign.IsIn(this) && !sign.IsIn(layout.Fight))
-            .Select(sign => sign.IsIn(node) || sign.IsIn(layout.Speech) || sign.IsIn(layout.Hud)
-                ? (AreaOf(sign), Dear)
+            .Select(sign => sign.IsIn(layout.Speech) ? (AreaOf(sign), Said)
+                : sign.IsIn(node) || sign.IsIn(layout.Hud) ? (AreaOf(sign), Dear)
                 : ButtonOf(sign) is { } other ? (AreaOf(other), Dear) : (AreaOf(sign), 1))
             // Whoever bears a sign himself may be covered for it.
             .Append((layout.Fighters, node.IsIn(layout.Fight) ? 0 : 1)).ToArray<(SKRect Place, float Weight)>();

@@ -37,7 +37,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             var exponent = text[(i + from)..(i + to)];
             // Neither in 1.83K nor in ×1.83 is the 83 small change.
             var hasCents = isPrice && exponent.Length == 0
-                && char.IsAsciiDigit(text[i]) && char.IsAsciiDigit(text[end - 1]);
+                && (char.IsAsciiDigit(text[i]) || text[i] is '+' or '−') && char.IsAsciiDigit(text[end - 1]);
             var cents = hasCents ? text.IndexOf('.', i, from) : -1;
             var part = text[i..(cents < 0 ? i + from : cents)];
             var width = part == "\n" ? 0 : font.MeasureText(part);

@@ -5,10 +5,14 @@ public sealed class Chip : Row
 {
     readonly Label label;
 
-    public Chip(string text, SKColor? colour = null, string? icon = null, float height = 56, float iconSize = 40)
+    public Chip(string text, SKColor? colour = null, string? icon = null, float height = 56, float iconSize = 40,
+        bool isPrice = false)
     {
         var ground = colour ?? Skin.Base;
-        label = new(text, TextStyle.Caption) { Colour = ground == Skin.Hollow ? Skin.Text : Skin.White };
+        label = new(text, TextStyle.Caption)
+        {
+            Colour = ground == Skin.Hollow ? Skin.Text : Skin.White, IsPrice = isPrice,
+        };
         Height = height;
         Gap = 8;
         Padding = (icon is null ? 20 : 12, 0, 20, 0);

@@ -7,7 +7,7 @@ public sealed class CurrencyPill : Row
 
     public CurrencyPill(string icon, NumberFormat? format = null)
     {
-        number = new(TextStyle.Strong, format) { Colour = Skin.White };
+        number = new(TextStyle.Strong, format) { Colour = Skin.White, IsPrice = format is not null };
         (Height, Padding) = (80, (97, 0, 31, 0));
         Ground = Skin.Glassy(40);
         Children = [number, new Icon(icon, 96) { Left = -7, Top = -8 }];

@@ -104,7 +104,7 @@ public sealed class PartyAdventurerCompactViewUI : Column
                         Gap = 16, Align = Align.End,
                         Children =
                         [
-                            new Label(value, TextStyle.Price) { Least = 36 },
+                            new Label(value, TextStyle.Price) { Least = 36, IsPrice = true },
                             new Label(note, TextStyle.Note)
                             {
                                 Colour = Skin.Text2, Shrink = 1, Least = 20, IsVisible = note.Length > 0,

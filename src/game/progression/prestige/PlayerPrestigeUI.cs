@@ -101,5 +101,5 @@ public sealed class PlayerPrestigeUI : Row
         coin.Screen!.ShowTooltip(coin, new Tooltip("", Localizer.GetString(use))));
 
     static Chip Coin(string icon, string amount, bool isTooDear = false) =>
-        new(amount, isTooDear ? Skin.Wine.Mid : Skin.Hollow, icon, iconSize: 44);
+        new(amount, isTooDear ? Skin.Wine.Mid : Skin.Hollow, icon, iconSize: 44, isPrice: true);
 }

@@ -109,7 +109,7 @@ public sealed class PopupPrestige : Column
 
     sealed class Cell
     {
-        readonly Label amount = new("", TextStyle.Title) { Least = 36 };
+        readonly Label amount = new("", TextStyle.Title) { Least = 36, IsPrice = true };
 
         public Cell(string icon, string name) => View = new(icon, Localizer.GetString(name), amount) { Name = name };
 

@@ -27,7 +27,7 @@ public sealed class LineBreaksTests : IDisposable
     [InlineData(14, 9, "It ends on |Dec 31 2026 |(Thu) 11:59pm")]
     public void Lines_end_where_they_read_well(int width, int most, string lines)
     {
-        var words = new WordReader(assets.Fonts, TextStyle.Body).Read(lines.Replace("|", ""), isMarkup: true)
+        var words = new WordReader(assets.Fonts, TextStyle.Body, default).Read(lines.Replace("|", ""), isMarkup: true)
             .ConvertAll(word => word with { Width = word.Text.Length });
 
         var found = LineBreaks.Find(words, width, most, isEven: false);

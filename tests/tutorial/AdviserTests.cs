@@ -516,7 +516,7 @@ public class AdviserTests
         Assert.Equal(new Aim(floor, place, left, points), aim);
     }
 
-    /// <summary>The next points are worth a few minutes. Then the way home is, for it makes the next journey faster.</summary>
+    /// <summary>The next points are worth a few minutes. After that the way home is worth more.</summary>
     [Theory]
     [InlineData(60, 19, false, "Home from floor 3: 10 more house points. Room 11 of 49.")]
     [InlineData(60, 21, false, "Rooms take long now: a good time to go home.")]

@@ -23,7 +23,8 @@ public sealed partial class FirstSightRunner
             return LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
                 ? () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true)
                 : () => Remark(Exponent, "INGAME_LARGE_NUMBERS", "book", isOnceRead: true);
-        return layout.Speech.IsQuiet && world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false) && !IsExplained(Ut)
+        return layout.Speech.IsQuiet && !IsExplained(Ut)
+            && world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false)
             ? () => Remark(Ut, "INGAME_FIRST_UT", "token_ut", isOnceRead: false) // chests have told him as well
             : null;
     }

@@ -4,8 +4,10 @@ namespace OSTREL.InGame;
 public sealed class MpRecoveryUI : Column
 {
     /// <param name="HasShop">Its door is open: a newcomer is not led past it.</param>
-    /// <param name="Price">Of a drink, in UT; empty where the player cannot have one.</param>
-    public readonly record struct Look(int Bottles, bool IsFull, bool HasShop, string Price);
+    /// <param name="Price">
+    /// Of a drink, in UT; empty where the player cannot have one, and null until the shop has answered.
+    /// </param>
+    public readonly record struct Look(int Bottles, bool IsFull, bool HasShop, string? Price);
 
     readonly ItemPicture bottle = new("potion_mp", rarity: 1);
     readonly Label text = new("", TextStyle.Body) { Colour = Skin.Text2, Lines = 3 };
@@ -48,19 +50,20 @@ public sealed class MpRecoveryUI : Column
     /// <summary>The player has no bottle, and wants to see how he comes by one.</summary>
     public Listenable<Unit> OnShop => toShop.ToListenable();
 
-    /// <summary>The shop has not answered yet.</summary>
+    /// <summary>A drink is on its way.</summary>
     public bool IsWaiting { set => buy.IsWaiting = value; }
 
     public void Show(Look look)
     {
-        var (hasBottle, hasOffer) = (look.Bottles > 0, look.Price.Length > 0);
+        var (hasBottle, hasOffer) = (look.Bottles > 0, look.Price != "");
         bottle.Count = $"×{look.Bottles}";
         text.Text = Localizer.GetString(
             hasBottle || hasOffer ? "INGAME_MpRecoveryUI_TEXT" : "INGAME_PlayerInfoUI_NOPOTION");
         (use.IsVisible, buy.IsVisible, toShop.IsVisible) = (
             hasBottle, !hasBottle && hasOffer, !hasBottle && !hasOffer && look.HasShop);
-        if (hasOffer)
-            buy.ShowPrice("token_ut", look.Price);
+        buy.IsWaiting = look.Price is null;
+        if (look.Price is { } price)
+            buy.ShowPrice("token_ut", price);
         foreach (var button in new[] { use, buy })
             (button.IsEnabled, button.Reason) = (!look.IsFull, Localizer.GetString("INGAME_MpRecoveryUI_FULL"));
     }

@@ -12,23 +12,23 @@ public sealed partial class PlayerInfoUIRunner
         Updater.CaseOf<BuyDrinkMessage>(OnBuyDrink),
         Updater.CaseOf<BoughtDrinkMessage>(OnBoughtDrink));
 
-    static Command AskForDrink(World world) => HasDrink(world) || !IsShopOpen(world)
-        ? Command.None
-        : Dispatch.FromTask(async (_, cancel) =>
-            new OfferedDrinkMessage(await ShopTabInfoRunner.FindPlainOffer(Drink, cancel)));
+    static bool NeedsDrink(ReadOnlyWorld world) => !HasDrink(world) && IsShopOpen(world);
+
+    static Command AskForDrink { get; } = Dispatch.FromTask(async (_, cancel) =>
+        new OfferedDrinkMessage(await ShopTabInfoRunner.FindPlainOffer(Drink, cancel)));
 
     static Command OnOfferedDrink(World world, OfferedDrinkMessage message)
     {
-        world.Entities.InspectFirst<MpRecoveryUIState>((ref state) => state.Offer = message.Offer);
+        world.Entities.InspectFirst<MpRecoveryUIState>((ref state) => state = new(message.Offer, IsAsked: false));
         return Command.None;
     }
 
-    /// <summary>What a drink costs; empty where there is none for this player.</summary>
-    static string PriceOfDrink(ReadOnlyWorld world) =>
-        world.Entities.First<MpRecoveryUIState>().WithDefault(default).Offer is { } offer
-        && new ShopOffer(offer, ShopLooks.PurseOf(world)) is { Most: > 0, Price: var price }
+    /// <summary>What a drink costs; empty where there is none for this player, and null until that is known.</summary>
+    static string? PriceOfDrink(ReadOnlyWorld world) =>
+        world.Entities.First<MpRecoveryUIState>().WithDefault(default) is var window && window.IsAsked ? null
+        : window.Offer is { } offer && new ShopOffer(offer, ShopLooks.PurseOf(world)) is { Most: > 0, Price: var price }
             ? ShopLooks.TextOf(price)
-            : "";
+        : "";
 
     static Command OnBuyDrink(World world, BuyDrinkMessage message) =>
         world.Entities.Get<MpRecoveryUIState>(message.Window).WithDefault(default).Offer is not { } offer

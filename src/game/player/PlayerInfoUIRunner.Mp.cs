@@ -59,10 +59,11 @@ public sealed partial class PlayerInfoUIRunner
 
     static Command OnOpenMpRecovery(World world, OpenMpRecoveryUIMessage _)
     {
+        var needsDrink = NeedsDrink(world);
         world.CreateEntity(
             new PopupRunner.State { TitleName = Localizer.GetString("INGAME_Popup_MpRecovery_Title_TEXT") },
-            new MpRecoveryUIState());
-        return AskForDrink(world);
+            new MpRecoveryUIState(Offer: null, IsAsked: needsDrink));
+        return needsDrink ? AskForDrink : Command.None;
     }
 
     /// <summary>The server must know what has been spent before it fills up.</summary>

@@ -11,8 +11,9 @@ static class Myriads
     /// <summary>So many figures a short number has. A name or a code such as 2B has fewer.</summary>
     const int Known = 3;
 
-    /// <param name="Start">Where the number begins in the word, and where it ends with its letter or exponent.</param>
-    /// <param name="Power">Of the ten by which its figures are multiplied.</param>
+    /// <summary>A short number in a word: where it begins, and where it ends with its letter or exponent.</summary>
+    /// <param name="Figures">How many letters these are, with their point.</param>
+    /// <param name="Power">Of the ten by which they are multiplied.</param>
     readonly record struct Found(int Start, int End, int Figures, int Power);
 
     /// <summary>Whatever stands before the number is printed with it.</summary>
@@ -23,7 +24,7 @@ static class Myriads
         ReadOnlySpan<char> word, ReadOnlySpan<char> units, Span<char> printed, out int read)
     {
         read = 0;
-        if (units.IsEmpty || Find(word) is not { End: > 0 } number)
+        if (units.IsEmpty || word.Length + Step > printed.Length || Find(word) is not { End: > 0 } number)
             return default;
         var figures = word.Slice(number.Start, number.Figures);
         var point = figures.IndexOf('.');
@@ -68,12 +69,12 @@ static class Myriads
         var length = word[start..].IndexOfAnyExcept("0123456789.");
         if (length < Known)
             return default;
-        var (end, letter) = (start + length + 1, word[start + length]);
-        if (letter != 'e')
-            return "KMBT".IndexOf(letter) is >= 0 and var place && (end == word.Length || !char.IsAsciiLetterOrDigit(word[end]))
-                ? new(start, end, length, 3 * (place + 1))
-                : default;
-        var last = word[end..].IndexOfAnyExceptInRange('0', '9') is >= 0 and var rest ? end + rest : word.Length;
-        return int.TryParse(word[end..last], out var power) ? new(start, last, length, power) : default;
+        var letter = word[start + length];
+        var rest = word[(start + length + 1)..];
+        var digits = rest.IndexOfAnyExceptInRange('0', '9') is >= 0 and var end ? end : rest.Length;
+        var power = letter == 'e' && int.TryParse(rest[..digits], out var exponent) ? exponent
+            : rest.IsEmpty || !char.IsAsciiLetterOrDigit(rest[0]) ? 3 * (Numbers.Units.IndexOf(letter) + 1)
+            : 0;
+        return power > 0 ? new(start, start + length + 1 + (letter == 'e' ? digits : 0), length, power) : default;
     }
 }

@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>The ways in which the game writes numbers.</summary>
 public static class Numbers
 {
-    const string Units = "KMBT";
+    /// <summary>Each a thousand times the one before.</summary>
+    internal const string Units = "KMBT";
 
     static readonly CultureInfo Plain = CultureInfo.InvariantCulture;
 

@@ -6,15 +6,15 @@ namespace Engine;
 /// Cuts a text into words and measures them. Markup knows &lt;good&gt;colours&lt;/&gt;, &lt;b&gt;bold&lt;/&gt;,
 /// &lt;icon gold&gt; and &lt;link terms&gt;links&lt;/&gt;.
 /// </summary>
-sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
+sealed class WordReader(Fonts fonts, TextStyle style, TextRules rules)
 {
-    readonly string units = fonts.Units();
-    readonly char[] printed = new char[256];
+    readonly string units = rules.IsTyped ? "" : fonts.Units();
 
     public List<Word> Read(string text, bool isMarkup)
     {
         var words = new List<Word>();
         var looks = new Stack<WordLook>([default]);
+        Span<char> printed = stackalloc char[64];
         for (var i = 0; i < text.Length;)
         {
             if (isMarkup && text[i] == '<' && Tag(text, i, looks, words) is var length and > 0)
@@ -27,7 +27,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
             if (Myriads.Print(text.AsSpan(i, end - i), units, printed, out var read) is var count && read > 0)
             {
-                words.Add(Set(new(printed, 0, count.Figures), look, static own => own));
+                words.Add(Set(printed[..count.Figures].ToString(), look, static own => own));
                 if (count.All > count.Figures)
                     words.Add(Set($"{printed[count.Figures]}", look with { IsTied = true }, Exponent.PowerStyle));
                 i += read;
@@ -36,7 +36,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, bool isPrice = false)
             var (from, to) = Exponent.In(text.AsSpan(i, end - i));
             var exponent = text[(i + from)..(i + to)];
             // Neither in 1.83K nor in ×1.83 is the 83 small change.
-            var hasCents = isPrice && exponent.Length == 0
+            var hasCents = rules.IsPrice && exponent.Length == 0
                 && (char.IsAsciiDigit(text[i]) || text[i] is '+' or '−') && char.IsAsciiDigit(text[end - 1]);
             var cents = hasCents ? text.IndexOf('.', i, from) : -1;
             var part = text[i..(cents < 0 ? i + from : cents)];

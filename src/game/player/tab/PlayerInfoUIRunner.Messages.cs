@@ -12,8 +12,9 @@ public sealed partial class PlayerInfoUIRunner
     /// <param name="IsCanButton">Another name may be sent.</param>
     public record struct ProfileEditState(bool IsCanButton) : IState;
 
-    /// <param name="Offer">The shop's drink, for whoever has none; null until it has answered.</param>
-    public record struct MpRecoveryUIState(ShopProductData? Offer) : IState;
+    /// <param name="Offer">The shop's drink, for whoever has none.</param>
+    /// <param name="IsAsked">The shop has not answered yet.</param>
+    public record struct MpRecoveryUIState(ShopProductData? Offer, bool IsAsked) : IState;
 
     /// <summary>
     /// The player is being asked whether this skill shall end. Once it has, the question is pointless.

@@ -29,7 +29,10 @@ public sealed class Carousel : Column
         ShowPage();
     }
 
-    /// <summary>After so many seconds without a touch it moves on by itself. With 0 it never does.</summary>
+    /// <summary>
+    /// After so many seconds without a touch it moves on by itself, from the last page to the first. With 0 it never
+    /// does.
+    /// </summary>
     public float Rest { get; init; }
 
     public int Page { get; private set; } = -1;
@@ -39,6 +42,7 @@ public sealed class Carousel : Column
 
     protected override void OnEnter()
     {
+        ShowArrows();
         if (Rest <= 0 || count < 2 || Screen is not { IsCalm: false, HasMotion: true } screen)
             return;
         moved = screen.Time;
@@ -52,7 +56,7 @@ public sealed class Carousel : Column
     Overlay Arrow(int step) => new()
     {
         Width = 104, Height = 104, SinksIn = true, Ground = Skin.Disc(Skin.Cream, isTool: false),
-        OnClick = () => GoTo(Page + step),
+        OnClick = () => GoTo((Page + step + count) % count),
         Children = [new Chevron(turn: -90 * step) { Self = Align.Center, Margin = (0, 0, 0, 8) }],
     };
 
@@ -62,12 +66,22 @@ public sealed class Carousel : Column
         if (page == Page)
             return;
         Page = page;
-        (back.IsVisible, on.IsVisible, dots.IsVisible) = (page > 0, hasArrowOn && page < count - 1, count > 1);
+        ShowArrows();
         dots.Children = [.. Enumerable.Range(0, count).Select(dot => new Overlay
         {
             Width = dot == page ? 64 : 26, Height = 26, OnClick = () => GoTo(dot),
             Ground = Skin.Ringed(dot == page ? Skin.Brass : new(0xFF4D8798), 13),
         })];
         OnPage?.Invoke(page);
+    }
+
+    /// <summary>
+    /// Where the pages move by themselves both arrows stay: whoever presses one would meet the page in its place.
+    /// </summary>
+    void ShowArrows()
+    {
+        var isRound = Rest > 0 && count > 1;
+        (back.IsVisible, on.IsVisible, dots.IsVisible) = (
+            isRound || Page > 0, isRound || (hasArrowOn && Page < count - 1), count > 1);
     }
 }

@@ -528,6 +528,15 @@ public class AdviserTests
             Standing(gold: 0) with { Room = room, SecondsPerRoom = seconds, IsTired = isTired })));
 
     [Fact]
+    public void The_pace_is_that_of_the_last_rooms_and_begins_anew_with_the_journey()
+    {
+        static TimeSpan At(int seconds) => TimeSpan.FromSeconds(seconds);
+        var pace = default(RoomPace).Enter(10, At(5)).Enter(11, At(15)).Enter(13, At(55));
+        Assert.Equal((15, 40), (pace.SecondsAt(At(60)), pace.SecondsAt(At(95))));
+        Assert.Equal(3, pace.Enter(2, At(100)).SecondsAt(At(103)));
+    }
+
+    [Fact]
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
         Assert.Equal("On floor 2 the whole party can go home. Room 12 of 49.", LineFor(gold: 0));

@@ -28,7 +28,7 @@ public readonly record struct IdleReward(int Rooms, LargeNumber Enemies, LargeNu
             var gold = LargeNumber.Max(rules.MonsterGoldDrop(baseGold), 1);
             var monsters = rules.MaxEnemyCount(at, rules.MonstersPerStage(0));
             var each = Pace.SecondsFor(hp, monsterDamagePerSecond);
-            var whole = Pace.SecondsForRoom(rules, at, monsterDamagePerSecond, bossDamagePerSecond);
+            var whole = monsters * each + Pace.SecondsFor(bossHp, bossDamagePerSecond) + Pace.SecondsToNextRoom;
 
             if (reward.Rooms >= most || at >= lastRoom || left < whole || bossHp > bossDamagePerSecond * bossSeconds)
             {

@@ -72,13 +72,6 @@ public static class Pace
         LargeNumber.Max(rules.MonsterGoldDrop(rules.BaseGoldOf(room)), 1)
         / SecondsFor(rules.EnemyHp(room, isBoss: false), damagePerSecond);
 
-    /// <summary>The seconds for all monsters of a room, its boss and the way to the next one.</summary>
-    public static double SecondsForRoom(
-        Rules rules, LargeNumber room, LargeNumber monsterDamagePerSecond, LargeNumber bossDamagePerSecond) =>
-        rules.MaxEnemyCount(room, rules.MonstersPerStage(0))
-            * SecondsFor(rules.EnemyHp(room, isBoss: false), monsterDamagePerSecond)
-        + SecondsFor(rules.EnemyHp(room, isBoss: true), bossDamagePerSecond) + SecondsToNextRoom;
-
     /// <summary>The seconds for one enemy, with the wait for the next one.</summary>
     public static double SecondsFor(LargeNumber hp, LargeNumber damagePerSecond) =>
         SecondsToNextEnemy + (double)LargeNumber.Min(hp / LargeNumber.Max(damagePerSecond, 1e-9), 1e9);

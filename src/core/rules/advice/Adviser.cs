@@ -72,7 +72,8 @@ public static partial class Adviser
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild);
-        var (aim, others) = (AimOf(guild), Errands(guild).Prepend(goal));
+        // What the gold can still change is no reason to go home.
+        var (aim, others) = (AimOf(guild, isSpent: worth < WorthSaying), Errands(guild).Prepend(goal));
         others = aim is { IsFar: true }
             ? others.Prepend(home with { Gain = 0 })
             : others.Append(home with { Gain = 0 });
@@ -157,7 +158,7 @@ public static partial class Adviser
     };
 
     /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>
-    static Aim? AimOf(GuildStanding guild)
+    static Aim? AimOf(GuildStanding guild, bool isSpent)
     {
         if (guild.HomeRoom <= 0)
             return null;
@@ -172,7 +173,7 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen && guild.SecondsPerRoom * (guild.IsTired ? 2 : 1) is var seconds
+            IsFar = isOpen && isSpent && guild.SecondsPerRoom * (guild.IsTired ? 2 : 1) is var seconds
                 && seconds > SecondsOfSlowRoom && seconds * (double)(room - guild.Room) > SecondsOfPatience,
         };
     }

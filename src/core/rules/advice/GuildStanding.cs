@@ -22,7 +22,7 @@ public sealed record GuildStanding
     /// <summary>The gold that monsters bring in a second; 0 while they bring nothing.</summary>
     public LargeNumber Income { get; init; }
 
-    /// <summary>What a room takes at present, with its boss; 0 where the party gets nowhere.</summary>
+    /// <summary>What the last rooms have taken, each with its boss.</summary>
     public double SecondsPerRoom { get; init; }
 
     /// <summary>The player has been told that it is time to go home.</summary>

@@ -30,6 +30,14 @@ public sealed partial class AdviceRunner
             }));
     }
 
+    static Command OnEnteredRoom(World world, EnteredRoomMessage _)
+    {
+        var room = Run.Find(world).Unwrap(run => run.RoomTotal, 0);
+        world.Entities.InspectFirst<State>((ref state) =>
+            state.Rooms = state.Rooms.Enter(room, Frames.Current.Time));
+        return Say(world, WeighSteadily(world));
+    }
+
     static void LearnPace(World world)
     {
         var now = Run.Of(world).Player.PaceAt(Frames.Current.Time);

@@ -19,8 +19,9 @@ public sealed partial class AdviceRunner
     /// </param>
     /// <param name="HouseFrom">From then on new points for the house may be spoken of again.</param>
     public record struct State(
-        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default,
-        double UsualPace = 0, TimeSpan Until = default, TimeSpan? TrustedUntil = null, TimeSpan HouseFrom = default)
+        Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, double UsualPace = 0,
+        RoomPace Rooms = default, TimeSpan Until = default, TimeSpan? TrustedUntil = null,
+        TimeSpan HouseFrom = default)
         : IState
     {
         /// <summary>Whoever has begun to speak of the house may finish.</summary>

@@ -21,7 +21,7 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => Dispatch.Just<RoundMessage>()),
         Updater.CaseOf<RoundMessage>(OnRound),
         Updater.CaseOf<SecondPassedMessage>(OnSecondPassed),
-        Updater.CaseOf<EnteredRoomMessage>((world, _) => Say(world, WeighSteadily(world))),
+        Updater.CaseOf<EnteredRoomMessage>(OnEnteredRoom),
         Updater.CaseOf<GoldPurchase.BoughtMessage>(OnBought),
         Updater.CaseOf<InGamePrestigeRunner.ReturnToDungeonMessage>(OnWayBack),
         Updater.CaseOf<InGamePrestigeRunner.ReturnStageTransitionMessage>(OnBackFromHome),

@@ -19,7 +19,7 @@ static class GuildReader
         CanCure = IsCureWorthIt(world),
         Gold = run.Gold,
         Income = run.Battle.IsInProgress ? IncomeIn(world) : 0,
-        SecondsPerRoom = run.Battle.IsInProgress ? SecondsPerRoomIn(world) : 0,
+        SecondsPerRoom = adviser.Rooms.SecondsAt(Frames.Current.Time),
         IsTired = adviser.Counsel.Aim is { IsFar: true },
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
@@ -63,21 +63,13 @@ static class GuildReader
         && RecoveryLooks.CureAll(struck, Purse.Of(world)).Ways.Any(way => way.Reason.Length == 0);
 
     /// <summary>The gold a second that the party earns once it is rid of a boss who may stand there.</summary>
-    public static LargeNumber IncomeIn(ReadOnlyWorld world) =>
-        Pace.GoldPerSecond(Rules.Of(world), Run.Of(world).RoomTotal, DamagePerSecond(world, isBoss: false));
-
-    static double SecondsPerRoomIn(ReadOnlyWorld world) => Pace.SecondsForRoom(
-        Rules.Of(world), Run.Of(world).RoomTotal, DamagePerSecond(world, isBoss: false),
-        DamagePerSecond(world, isBoss: true));
-
-    /// <summary>What the party and the player's hand deal.</summary>
-    static LargeNumber DamagePerSecond(ReadOnlyWorld world, bool isBoss)
+    public static LargeNumber IncomeIn(ReadOnlyWorld world)
     {
-        var (rules, taps) = (Rules.Of(world), AdviceRunner.State.Of(world.Entities).UsualPace);
+        var (run, rules, taps) = (Run.Of(world), Rules.Of(world), AdviceRunner.State.Of(world.Entities).UsualPace);
         var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);
         var dealt = Strikes.PerSecond(rules, world.Entities)
-            + taps * rules.TotalTapDamage(Run.Of(world).Player.Level, strikes, ceiling: false);
-        return dealt * Pace.AverageFactor(rules, isBoss);
+            + taps * rules.TotalTapDamage(run.Player.Level, strikes, ceiling: false);
+        return Pace.GoldPerSecond(rules, run.RoomTotal, dealt * Pace.AverageFactor(rules, isBoss: false));
     }
 
     static bool FacesBoss(ReadOnlyWorld world) =>

@@ -26,6 +26,9 @@ public sealed record Wardrobe
     /// <summary>The headgear in the number of a head; 0 for none.</summary>
     public static int GearOf(int head) => head / Tens;
 
+    /// <summary>The haircut in the same number. Each people and sex has its own.</summary>
+    public static int HairOf(int head) => head % Tens;
+
     public static Wardrobe Load() => Json.ReadContent<Wardrobe>("art/wardrobe.json");
 
     /// <summary>Dresses somebody by chance. Numbers in the order of <see cref="GeneratorData.TypeIndex"/>.</summary>

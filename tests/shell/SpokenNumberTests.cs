@@ -23,34 +23,36 @@ public sealed class SpokenNumberTests : IDisposable
         Assert.Equal(japanese, SpokenNumber.Of(number));
     }
 
-    /// <summary>The text stays; only its print differs.</summary>
+    /// <summary>The text stays; only its print differs. Empty: not even that.</summary>
     [Theory]
     [InlineData("+1.03K", "+1030")]
     [InlineData("14.9K", "1.49万")]
     [InlineData("149.25K", "14.9万")]
-    [InlineData("×36.6M", "×3660万")]
-    [InlineData("482B", "4820億")]
-    [InlineData("200M", "2億")]
     [InlineData("15.0K", "1.5万")]
+    [InlineData("×36.6M", "×3660万")]
+    [InlineData("200M", "2億")]
     [InlineData("1.20T", "1.2兆")]
-    [InlineData("1.00e015", "1000兆")]
-    [InlineData("7.74e017", "77.4京")]
-    [InlineData("7.74e024", "")] // beyond the last unit
+    [InlineData("1.00e015", "1000兆", "1.00Qa")]
+    [InlineData("+7.74e017", "+77.4京", "+774Qa")]
+    [InlineData("7.74e024", "", "7.74Sp")]
+    [InlineData("7.74e036", "")] // beyond the last unit
     [InlineData("999", "")]
     [InlineData("2B", "")] // somebody's name
     [InlineData("AB123K", "")]
     [InlineData("1.20Kg", "")]
-    public void Short_numbers_are_printed_in_Japanese_units(string text, string read)
+    public void Short_numbers_are_printed_in_units_that_the_player_knows(
+        string text, string japanese, string english = "")
     {
         Localizer.SetLocale(Locale.Japanese);
-        Assert.Equal(read, Print());
+        Assert.Equal(japanese, Print());
         Localizer.SetLocale(Locale.English);
-        Assert.Equal("", Print());
+        Assert.Equal(english, Print());
 
         string Print()
         {
             var letters = new char[24];
-            return new(letters, 0, Myriads.Print(text, SpokenNumber.Myriads(), letters, out _).All);
+            var count = NumberUnits.Print(text, SpokenNumber.Myriads(), letters, out var read);
+            return read > 0 ? new(letters, 0, count.All) : "";
         }
     }
 }

@@ -12,7 +12,7 @@ static class Pictures
     {
         Directory.CreateDirectory(folder);
         using var assets = new Assets(TestContext.Content);
-        assets.Fonts.Units = SpokenNumber.Myriads;
+        assets.Fonts.Myriads = SpokenNumber.Myriads;
         var (count, failures) = (0, 0);
         foreach (var (picture, make) in All().Where(item => item.Picture.Name.Contains(word)))
         {

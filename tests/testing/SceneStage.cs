@@ -49,7 +49,7 @@ abstract class SceneStage : IDisposable
         game.Set(Server.Game.Get<TimeProvider>());
         game.Set(settings);
         game.Set(this);
-        assets.Fonts.Units = SpokenNumber.Myriads;
+        assets.Fonts.Myriads = SpokenNumber.Myriads;
         game.Set(Screen = screen ?? new(assets) { HasMotion = false });
         Server.Game = game;
         guest = Server.SignIn(killed?.guest ?? "").Data.UserHash;

@@ -35,7 +35,7 @@ public static class Game
         StartServer(options);
 
         using var assets = new Assets(content) { OnWarning = Log.Warning };
-        assets.Fonts.Units = SpokenNumber.Myriads;
+        assets.Fonts.Myriads = SpokenNumber.Myriads;
         // The texts load meanwhile, too. Nobody is kept waiting: the window's loop begins later.
         var texts = Task.Run(() => Texts.Load(Path.Combine(content, "texts")));
         using var window = new GameWindow(assets, GameStatus.GameName, options.Size, InData("window.json"));

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class WordReader(Fonts fonts, TextStyle style, TextRules rules)
 {
-    readonly string units = rules.IsTyped ? "" : fonts.Units();
+    readonly string myriads = fonts.Myriads();
 
     public List<Word> Read(string text, bool isMarkup)
     {
@@ -25,11 +25,13 @@ sealed class WordReader(Fonts fonts, TextStyle style, TextRules rules)
 
             var look = looks.Peek();
             var (font, end) = NextWord(text, i, look.IsBold ? style.Bold : style, isMarkup);
-            if (Myriads.Print(text.AsSpan(i, end - i), units, printed, out var read) is var count && read > 0)
+            if (!rules.IsTyped
+                && NumberUnits.Print(text.AsSpan(i, end - i), myriads, printed, out var read) is var count && read > 0)
             {
-                words.Add(Set(printed[..count.Figures].ToString(), look, static own => own));
-                if (count.All > count.Figures)
-                    words.Add(Set($"{printed[count.Figures]}", look with { IsTied = true }, Exponent.PowerStyle));
+                words.Add(Set(printed[..count.Large].ToString(), look, static own => own));
+                if (count.All > count.Large)
+                    words.Add(Set(
+                        printed[count.Large..count.All].ToString(), look with { IsTied = true }, Exponent.PowerStyle));
                 i += read;
                 continue;
             }

@@ -14,14 +14,23 @@ sealed class PrizeSign : Column
         Ground = Skin.Ringed(Skin.Petrol.Low, 32);
         Children =
         [
-            Prize = new(icon, IconSize),
-            new Label(find.Amount, TextStyle.Head)
+            new Row
             {
-                Colour = Skin.Brass, Least = 40, IsVisible = find.Amount.Length > 0,
+                Gap = 8, Justify = Justify.Center,
+                Children =
+                [
+                    Prize = new(icon, IconSize),
+                    new Label(find.Amount, TextStyle.Head)
+                    {
+                        Colour = Skin.Brass, Least = 36, Shrink = 1, IsVisible = find.Amount.Length > 0,
+                    },
+                ],
             },
             new Label(find.Thing, find.Amount.Length > 0 ? TextStyle.Caption : TextStyle.Small.Bold)
             {
                 Colour = Skin.White, Lines = 2, Least = 32, TextAlign = Align.Center,
+                // Everybody knows a coin.
+                IsVisible = !find.IsGold || find.Amount.Length == 0,
             },
         ];
     }

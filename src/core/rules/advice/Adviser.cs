@@ -72,8 +72,9 @@ public static partial class Adviser
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild);
-        // What the gold can still change is no reason to go home.
-        var (aim, others) = (AimOf(guild, isSpent: worth < WorthSaying), Errands(guild).Prepend(goal));
+        // Nobody is sent home while something else still makes him stronger.
+        var hasMore = best.Length > 0 || worth >= WorthSaying;
+        var (aim, others) = (AimOf(guild, hasMore), Errands(guild).Prepend(goal));
         others = aim is { IsFar: true }
             ? others.Prepend(home with { Gain = 0 })
             : others.Append(home with { Gain = 0 });
@@ -158,7 +159,7 @@ public static partial class Adviser
     };
 
     /// <summary>The first way home, and after that the next floor that no return has counted yet.</summary>
-    static Aim? AimOf(GuildStanding guild, bool isSpent)
+    static Aim? AimOf(GuildStanding guild, bool hasMore)
     {
         if (guild.HomeRoom <= 0)
             return null;
@@ -173,7 +174,7 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen && isSpent && guild.SecondsPerRoom * (guild.IsTired ? 2 : 1) is var seconds
+            IsFar = isOpen && !hasMore && guild.SecondsPerRoom * (guild.IsTired ? 2 : 1) is var seconds
                 && seconds > SecondsOfSlowRoom && seconds * (double)(room - guild.Room) > SecondsOfPatience,
         };
     }

@@ -6,7 +6,14 @@ namespace OSTREL.InGame;
 public sealed class PlayerDataUI : IPlayerDataView
 {
     const double MostTokens = 999_999.99;
-    const float SkipSeconds = 2, SecondsOfLuck = 3;
+    const float SkipSeconds = 2, SecondsOfLuck = 3, SecondsOfGain = 0.9f;
+
+    /// <summary>
+    /// A gain that doubles the purse, and is so many times as much as the last one, stands there for longer: whoever
+    /// looks up from the fight shall still see where his gold has come from.
+    /// </summary>
+    const int Windfall = 10;
+    const float SecondsOfWindfall = 8;
 
     /// <summary>For so long the player may wonder where the rooms are that his party has skipped.</summary>
     const float SecondsOfWonder = 12;
@@ -37,6 +44,8 @@ public sealed class PlayerDataUI : IPlayerDataView
     };
     LargeNumber owned;
     Tooltip? spelled;
+    LargeNumber lastGain;
+    double windfallUntil;
     Motion? rising, waiting;
     double skippedAt = double.NegativeInfinity;
 
@@ -79,11 +88,19 @@ public sealed class PlayerDataUI : IPlayerDataView
 
     public void ShowGain(LargeNumber amount)
     {
-        gain.Text = "+" + Numbers.Short(amount.Shown);
         gold.Hop(10);
+        var now = gold.Screen?.Time ?? 0;
+        var isWindfall = lastGain > 0 && amount >= lastGain * Windfall && amount * 2 >= owned;
+        if (now < windfallUntil && !isWindfall)
+            return;
+        (lastGain, windfallUntil) = (amount, isWindfall ? now + SecondsOfWindfall : 0);
+        gain.Text = "+" + Numbers.Short(amount.Shown);
         rising?.Stop();
-        rising = gain.Tween(
-            0.9f, Ease.Out, part => (gain.Shift, gain.Opacity) = (new(0, 24 * (1 - part)), 1 - part * part));
+        rising = isWindfall
+            ? gain.Tween(SecondsOfWindfall, Ease.Linear, part =>
+                (gain.Shift, gain.Opacity) = (default, Math.Min(1, (1 - part) * 8)))
+            : gain.Tween(SecondsOfGain, Ease.Out, part =>
+                (gain.Shift, gain.Opacity) = (new(0, 24 * (1 - part)), 1 - part * part));
     }
 
     public void ShowSkip(int rooms, bool isShortCut)

@@ -127,6 +127,8 @@ public sealed class AdventurerDetailUI : Column
         strength.Show(look);
         swap.IsVisible = look.Slot is not null;
         ShowHelp(look.Help, look.HasMoreFacts);
+        (rename.IsEnabled, rename.Reason) = (
+            look.Born.IsCanRename, Localizer.GetString("INGAME_AdventurerRenameUI_SPECIALNAME"));
         Ways.Show(look.Ways);
         shards.IsVisible = look.HasShardGuide;
         (knacks.Text, knacks.IsVisible) = (look.Knacks, look.Knacks.Length > 0);

@@ -140,8 +140,21 @@ public sealed partial class InGameEnemyRunner
         }
         // Whoever lies on the floor already has not dodged.
         return struck.Count > 0
-            ? Report(world, [TextOf(world, struck.ConvertAll(one => one.Id))], struck)
+            ? Report(world, IsOutdone(world, struck) ? [] : [TextOf(world, struck.ConvertAll(one => one.Id))], struck)
             : Command.None;
+    }
+
+    /// <summary>
+    /// The blow has only struck those whom nobody sees, while others lie on the floor in front of the player: he would
+    /// think that the words are about these.
+    /// </summary>
+    static bool IsOutdone(World world, List<(uint Id, uint Status)> struck)
+    {
+        var watched = Run.Of(world).Battle.SelectPartyEntityId;
+        var seen = FightingSlots(world.Entities).FindAll(slot => slot.PartyEntityId == watched)
+            .ConvertAll(slot => slot.UserDungeonAdventurerId);
+        return !struck.Exists(one => seen.Contains(one.Id))
+            && InGameBattleRunner.StatusesOf(world, seen).Any(status => status.IsOn);
     }
 
     /// <summary>

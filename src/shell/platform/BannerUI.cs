@@ -5,6 +5,9 @@ public sealed class BannerUI : Row
 {
     const float SecondsToRead = 6;
 
+    /// <summary>In town it ends where short messages begin, and leaves the way back and the keeper's words free.</summary>
+    const float UsualHeight = 170;
+
     public BannerUI(string title, string message)
     {
         (Top, Left, Right) = (48, 48, 48);
@@ -28,6 +31,7 @@ public sealed class BannerUI : Row
     /// <summary>Lays it over everything that the player sees.</summary>
     public async Task Play(Screen screen)
     {
+        Top = screen.ToastTop - UsualHeight ?? Top;
         screen.Place(this);
         screen.OnSound("Notification");
         _ = SlideFrom(-300, 0.3f, Ease.OutBack);

@@ -102,6 +102,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>Words of the moment stand where a task could be read.</summary>
     public bool IsSpeaking => speaking is not null;
 
+    /// <summary>Somebody calls for the player's hand, and no finger shall point elsewhere.</summary>
+    public bool IsCalling => speaking is { IsLasting: true };
+
     /// <summary>Nobody says more than a remark or waits to, and no task would give way.</summary>
     public bool IsQuiet => speaking is null or { Turn: Saying.Rank.Remark } && waiting.Count == 0 && !HasTask
         && !warning.Children.Any(static line => line.IsVisible);

@@ -93,7 +93,7 @@ public sealed class PointingFinger : Overlay
         if (isLookDue || now >= lastLook + BetweenLooks)
         {
             // The line that belongs to the finger cannot be read meanwhile, so its time does not run.
-            var isSilent = layout.Speech.IsSpeaking && !isAsked;
+            var isSilent = layout.Speech.IsSpeaking && (!isAsked || layout.Speech.IsCalling);
             since += isSilent ? now - lastLook : 0;
             (lastLook, isLookDue) = (now, false);
             var waited = now - since - Patience;

@@ -531,9 +531,9 @@ public class AdviserTests
     public void The_pace_is_that_of_the_last_rooms_and_begins_anew_with_the_journey()
     {
         static TimeSpan At(int seconds) => TimeSpan.FromSeconds(seconds);
-        var pace = default(RoomPace).Enter(10, At(5)).Enter(11, At(15)).Enter(13, At(55));
-        Assert.Equal((15, 40), (pace.SecondsAt(At(60)), pace.SecondsAt(At(95))));
-        Assert.Equal(3, pace.Enter(2, At(100)).SecondsAt(At(103)));
+        var pace = default(RoomPace).Enter(10, At(5)).Enter(11, At(15)).Enter(13, At(515)); // a boss was lost
+        Assert.Equal((10, 30), (pace.SecondsAt(At(520)), pace.SecondsAt(At(605))));
+        Assert.Equal(1, pace.Enter(2, At(700)).SecondsAt(At(703)));
     }
 
     [Fact]

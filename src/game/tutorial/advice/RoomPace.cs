@@ -3,18 +3,20 @@ namespace OSTREL.InGame;
 /// <summary>How fast the party gets on.</summary>
 /// <param name="Room">Where it is, counted through all floors.</param>
 /// <param name="Since">When it came there, in the time of the fight.</param>
-/// <param name="Seconds">What the rooms before have taken; 0 where nobody knows.</param>
-public readonly record struct RoomPace(LargeNumber Room, TimeSpan Since, double Seconds)
+/// <param name="Last">How many seconds the last room has taken; 0 where nobody knows.</param>
+/// <param name="Before">The same for the one before it.</param>
+public readonly record struct RoomPace(LargeNumber Room, TimeSpan Since, double Last, double Before)
 {
-    /// <summary>Whoever begins anew, or has just come to the fight, begins to count.</summary>
-    public RoomPace Enter(LargeNumber room, TimeSpan now)
-    {
-        if (Room == 0 || room <= Room)
-            return new(room, now, Seconds: 0);
-        var each = (now - Since).TotalSeconds / (double)(room - Room);
-        return new(room, now, Seconds == 0 ? each : (Seconds + each) / 2);
-    }
+    /// <summary>A room in which the party stands is slow only when it takes so many times as long.</summary>
+    const int Patience = 3;
 
-    /// <summary>The room in which the party stands counts once it takes longer than those before.</summary>
-    public double SecondsAt(TimeSpan now) => Room == 0 ? 0 : Math.Max(Seconds, (now - Since).TotalSeconds);
+    /// <summary>Whoever begins anew, or has just come to the fight, begins to count.</summary>
+    public RoomPace Enter(LargeNumber room, TimeSpan now) => Room == 0 || room <= Room
+        ? new(room, now, Last: 0, Before: 0)
+        : new(room, now, (now - Since).TotalSeconds / (double)(room - Room), Last);
+
+    /// <summary>One boss who has beaten the party once makes no slow journey, so the faster of two rooms counts.</summary>
+    public double SecondsAt(TimeSpan now) => Room == 0
+        ? 0
+        : Math.Max(Math.Min(Last, Before), (now - Since).TotalSeconds / Patience);
 }

@@ -6,34 +6,28 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class PrizeSign : Column
 {
-    const float Wide = 244, IconSize = 56;
+    const float Wide = 244, WideWithName = 300, IconSize = 56;
 
     public PrizeSign(string icon, MimicFind find)
     {
-        (Width, Padding, Align, IsInert) = (Wide, (12, 4, 12, 10), Align.Center, true);
-        Ground = Skin.Ringed(Skin.Petrol.Low, 32);
-        Children =
-        [
-            new Row
-            {
-                Gap = 8, Justify = Justify.Center,
-                Children =
-                [
-                    Prize = new(icon, IconSize),
-                    new Label(find.Amount, TextStyle.Head)
-                    {
-                        Colour = Skin.Brass, Least = 36, Shrink = 1, IsVisible = find.Amount.Length > 0,
-                    },
-                ],
-            },
-            new Label(find.Thing, find.Amount.Length > 0 ? TextStyle.Caption : TextStyle.Small.Bold)
-            {
-                Colour = Skin.White, Lines = 2, Least = 32, TextAlign = Align.Center,
-                // Everybody knows a coin.
-                IsVisible = !find.IsGold || find.Amount.Length == 0,
-            },
-        ];
+        var hasAmount = find.Amount.Length > 0;
+        (Padding, Align, IsInert) = ((12, 4, 12, 10), Align.Center, true);
+        (Width, Ground) = (hasAmount ? Wide : WideWithName, Skin.Ringed(Skin.Petrol.Low, 32));
+        Prize = new(icon, IconSize);
+        // The name of a thing stands beside it: below it, it would lie on the lid.
+        Node first = hasAmount
+            ? new Label(find.Amount, TextStyle.Head) { Colour = Skin.Brass, Least = 36, Shrink = 1 }
+            : NameOf(find, TextStyle.Small.Bold);
+        Children = [new Row { Gap = 8, Justify = Justify.Center, Children = [Prize, first] }];
+        // Everybody knows a coin.
+        if (hasAmount && !find.IsGold)
+            Add(NameOf(find, TextStyle.Caption));
     }
+
+    static Label NameOf(MimicFind find, TextStyle style) => new(find.Thing, style)
+    {
+        Colour = Skin.White, Lines = 2, Least = 28, Shrink = 1, TextAlign = Align.Center,
+    };
 
     public Icon Prize { get; }
 }

@@ -9,8 +9,10 @@ public static class SpokenNumber
     /// <summary>1 trillion 540 billion, or 1兆5400億.</summary>
     public static string Of(Amount number)
     {
-        var (units, step) = (Units, IsJapanese ? 10_000 : 1_000);
-        var (whole, unit) = Split(number, units, step);
+        var (units, step) = (Localizer.GetString("NUMBER_UNITS").Split(' '), IsJapanese ? 10_000 : 1_000);
+        var (whole, unit) = (number.Figures, 0);
+        for (; whole >= step && unit < units.Length; unit++)
+            whole /= step;
         if (whole >= step || number.Exponent > 0)
             return Numbers.Short(number);
         var first = Math.Floor(whole);
@@ -30,13 +32,4 @@ public static class SpokenNumber
     public static string Myriads() => IsJapanese ? Localizer.GetString("NUMBER_UNITS") : "";
 
     static bool IsJapanese => Localizer.GetLocale() == Locale.Japanese;
-    static string[] Units => Localizer.GetString("NUMBER_UNITS").Split(' ');
-
-    static (double Whole, int Unit) Split(Amount number, string[] units, int step)
-    {
-        var (whole, unit) = (number.Figures, 0);
-        for (; whole >= step && unit < units.Length; unit++)
-            whole /= step;
-        return (whole, unit);
-    }
 }

@@ -25,7 +25,6 @@ public sealed class LegacyItemShopUI : Column
     };
 
     /// <summary>What any new relic adds to all damage. What else it can do is the surprise.</summary>
-    /// <summary>What else the next relic does shows when it is found.</summary>
     readonly GainChip gain = new(Localizer.GetStringFormat("UNIT_PERCENT", "") + " + ?") { Top = -38 };
     readonly EmptyState noItemTip = new(
         "relic_chalice relic_lantern relic_mask relic_harp relic_horn", Localizer.GetString("RELIC_NONE"),

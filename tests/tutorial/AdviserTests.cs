@@ -46,6 +46,18 @@ public class AdviserTests
     }
 
     [Theory]
+    [InlineData(true, AdviceKind.TrainFriend)]
+    [InlineData(false, AdviceKind.RaiseLevels)]
+    public void Whoever_has_never_heard_of_training_does_so_before_he_spends_gold(bool isNews, AdviceKind first)
+    {
+        var guild = Standing(gold: 45);
+        Assert.Equal(first, FirstOf(guild with
+        {
+            HasTrainingNews = isNews, Seats = [guild.Seats[0] with { Trained = 4 }],
+        }));
+    }
+
+    [Theory]
     [InlineData(3, AdviceKind.RaiseMaster)]
     [InlineData(0, AdviceKind.RaiseLevels)] // he only watches
     public void Own_levels_pay_for_who_taps_along(double taps, AdviceKind first)

@@ -123,6 +123,9 @@ public sealed partial class InGameBattleRunner
     internal static bool IsBrief(StatusEffect.State status) =>
         status.Id != 0 && !Recovery.IsNeeded((status.EndAt - status.CreateAt).TotalSeconds);
 
+    internal static bool IsAnybodyOut(ReadOnlyWorld world) =>
+        world.Entities.Any<StatusEffect.State>(static status => status.IsOn);
+
     /// <summary>Somebody lies on the floor whom a few taps wake.</summary>
     internal static bool IsAnybodyDazed(ReadOnlyWorld world) =>
         world.Entities.Any<StatusEffect.State>(static status => status.IsOn && IsBrief(status));

@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Whoever comes for a new slot leaps into the fight in full sight, and says a word. The fight goes on meanwhile, but
-/// beside a boss nobody would hear him: he waits until that one is gone.
+/// beside a great boss or a mimic nobody would hear him: he waits until that one is gone.
 /// </summary>
 public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
 {
@@ -61,7 +61,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         Dispatch.Just(_ => new MakeWayMessage(guest, place)), Dispatch.Delay(Glance, _ => new KeptMessage(guest)));
 
     Command OnHello(World world, HelloMessage message) =>
-        AttentionRunner.IsCalm(world)
+        !Run.Of(world).Enemy.IsGreat && !AttentionRunner.IsChestThere(world)
             ? Greet(message.Unlocked, message.Turn)
             : ReadingRunner.Soon(message with { Turn = Saying.Rank.News });
 

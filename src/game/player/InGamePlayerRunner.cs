@@ -12,12 +12,16 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     /// </summary>
     int news;
 
+    /// <summary>Counts how often the last patient got well. Then nobody needs to hear how to cure him.</summary>
+    int healings;
+
     public InGameOrder Order => InGameOrder.Player;
 
     public Updater GetUpdater() => Updater.Batch(
         Updater.FromCommand(Command.Batch(
             Render.OnChanged(LookOf, (look, before, _) => Show(look, before.WithDefault(default))),
             Render.OnChanged(InGameBattleRunner.IsAnybodyDazed, (isDazed, _, _) => news += isDazed ? 0 : 1),
+            Render.OnChanged(InGameBattleRunner.IsAnybodyOut, (isOut, _, _) => healings += isOut ? 0 : 1),
             Dispatch.OnEvent(view.OnWalletClick, _ => new LoadSpendingWalletSceneMessage()))),
         Updater.CaseOf<RewardCalculationMessage>(OnRewardCalculation),
         Updater.CaseOf<OnGuildMasterLevelUpMessage>(OnGuildMasterLevelUp),
@@ -83,13 +87,13 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
 
     Command OnAttackState(World world, AttackStateMessage message)
     {
-        var now = ++news;
+        var (now, then) = (++news, healings);
         return Render.Just(_ =>
         {
             foreach (var text in message.DisplayTexts)
                 view.Say(
                     text, message.HasStruck, message.IsBrief ? SecondsOfDaze : float.PositiveInfinity,
-                    isOver: () => message.IsBrief && news != now);
+                    isOver: () => message.HasStruck && (message.IsBrief ? news != now : healings != then));
         });
     }
 

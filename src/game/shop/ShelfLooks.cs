@@ -10,11 +10,8 @@ namespace OSTREL.InGame;
 /// <param name="wanted">What he has come for. It is pointed out to him once.</param>
 sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLooks.Purse purse, UserItemData[] bag)
 {
-    /// <summary>What was handy on each shelf when the player last stood there.</summary>
-    sealed class LastVisit
-    {
-        public Dictionary<TabType, uint[]> Handy { get; } = [];
-    }
+    /// <summary>The setting that keeps what was handy on a shelf when the player last stood there.</summary>
+    const string LastHandy = "Town/Handy/";
 
     readonly Dictionary<TabType, (MerchandiseData[] Goods, int Handy)> seen = [];
 
@@ -48,11 +45,14 @@ sealed class ShelfLooks(ShopTabInfoUI view, TabType first, Ware? wanted, ShopLoo
 
     void Arrange(TabType type)
     {
-        var last = GameContext.Current.GetOrAdd<LastVisit>().Handy;
-        (Goods, var handy) = Shelf.ArrangeFor(
-            purse, seen.GetValueOrDefault(type, ([], 0)), last.GetValueOrDefault(type, []));
+        PreferencesHelper.GetPreferencesArray<uint>(LastHandy + type, out var before);
+        (Goods, var handy) = Shelf.ArrangeFor(purse, seen.GetValueOrDefault(type, ([], 0)), before);
         if (purse != default)
-            (seen[type], last[type]) = ((Goods, handy), [.. Goods.Take(handy).Select(ware => ware.Product.Id)]);
+        {
+            seen[type] = (Goods, handy);
+            PreferencesHelper.SavePreferencesArray(
+                LastHandy + type, [.. Goods.Take(handy).Select(ware => ware.Product.Id)]);
+        }
         view.Show(new(
             type, [.. Shelf.Pickups.Select(pickup => ShopLooks.PickupOf(pickup, purse))], Goods.Length,
             GameStatus.HasTransactionLaw, !Shelf.IsPlain, handy));

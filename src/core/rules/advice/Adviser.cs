@@ -92,7 +92,9 @@ public static partial class Adviser
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
                     or AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
                 || way.Kind == guild.Chosen.Kind)
-            // A friend who can learn from a shard comes first once, or nobody would ever learn what shards are for.
+            // Training comes first once, and so does a friend who can learn from a shard. Nobody would ever know what
+            // they are good for.
+            .Prepend(guild.HasTrainingNews ? Array.Find(best, way => way.Kind == AdviceKind.TrainFriend) : default)
             .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
             // How much a skill is worth depends on who uses it. Those known before a return go before new ones.
             .Append(Learn(guild, guild.Refresher)).Append(Furnish(guild)).Append(Learn(guild, guild.Lesson))

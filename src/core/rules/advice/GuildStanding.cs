@@ -101,6 +101,9 @@ public sealed record GuildStanding
     /// <summary>Who of the party has room for a skill while a shard for it lies in the bag.</summary>
     public Pupil? Pupil { get; init; }
 
+    /// <summary>The guild has been home, and the player has not heard yet that friends can be trained.</summary>
+    public bool HasTrainingNews { get; init; }
+
     public int Presents { get; init; }
     public int Newcomers { get; init; }
     public int Chests { get; init; }

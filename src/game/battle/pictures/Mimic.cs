@@ -29,6 +29,9 @@ sealed class Mimic(Actor actor, string image)
     /// <summary>How far it is on its way through the room, in seconds.</summary>
     public float Clock { get; private set; }
 
+    /// <summary>Its patience is at an end.</summary>
+    public bool IsLeaving => Clock > ArrivalSeconds + WaitSeconds;
+
     /// <summary>Counts how often it has set out. What began before the last time is void.</summary>
     public int Walk { get; set; }
 

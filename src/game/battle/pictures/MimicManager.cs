@@ -75,9 +75,21 @@ public sealed class MimicManager : IMimicViews
             walking = null;
         }
         if (pause == MimicPause.GreatBoss)
-            foreach (var chest in mimics.Values.Where(chest => chest is { IsTapped: false, Clock: > 0 }))
-                chest.StepAside(fight);
+            MakeWay();
         CallNext();
+    }
+
+    /// <summary>Whoever has just aimed at one hears that it is not lost, as soon as he knows what the boss does.</summary>
+    void MakeWay()
+    {
+        var present = mimics.Values.Where(static chest => chest is { IsTapped: false, Clock: > 0 }).ToArray();
+        if (Array.Exists(present, static chest => chest.IsCalled))
+            layout.Speech.Say(new("mimic", Localizer.GetString("INGAME_Mimic_HIDES"))
+            {
+                Colour = Skin.Jade.Low, IsOver = () => pause != MimicPause.GreatBoss,
+            });
+        foreach (var chest in present)
+            chest.StepAside(fight);
     }
 
     void CallLater()
@@ -118,7 +130,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>It leaps out of the chest, and then flies to the tab in which the player may keep it.</summary>
     void ShowPrize(Mimic mimic, MimicFind find)
     {
-        var sign = new PrizeSign(find.Icon ?? mimic.Image, find);
+        var sign = new PrizeSign(find.Icon ?? mimic.Image, find, hasRoom: layout.IsPanelLow);
         opened = null;
         fight.Pin(sign, () => mimic.Actor.Shift + Lid);
         _ = sign.Pop();
@@ -219,7 +231,9 @@ public sealed class MimicManager : IMimicViews
         layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
         {
             Turn = Saying.Rank.Answer, Colour = Skin.Jade.Low, IsLasting = true,
-            IsOver = () => mimic.IsTapped || !IsInSight(mimic) || mimics.GetValueOrDefault(id) != mimic,
+            // On its way in it may be out of sight for a moment, when the panel moves.
+            IsOver = () => mimic is { IsTapped: true } or { IsCalled: false }
+                || (mimic.IsLeaving && !IsInSight(mimic)) || mimics.GetValueOrDefault(id) != mimic,
         });
     }
 

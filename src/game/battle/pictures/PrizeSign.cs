@@ -6,21 +6,28 @@ namespace OSTREL.InGame;
 /// </summary>
 sealed class PrizeSign : Column
 {
-    const float Wide = 244, WideWithName = 300, IconSize = 56;
+    const float Wide = 244, WideWithName = 300, Narrow = 96, IconSize = 56;
 
-    public PrizeSign(string icon, MimicFind find)
+    /// <param name="hasRoom">Otherwise the line over the fight alone says what a thing is called.</param>
+    public PrizeSign(string icon, MimicFind find, bool hasRoom)
     {
         var hasAmount = find.Amount.Length > 0;
         (Padding, Align, IsInert) = ((12, 4, 12, 10), Align.Center, true);
-        (Width, Ground) = (hasAmount ? Wide : WideWithName, Skin.Ringed(Skin.Petrol.Low, 32));
+        (Width, Ground) = (
+            hasAmount ? Wide : hasRoom ? WideWithName : Narrow, Skin.Ringed(Skin.Petrol.Low, 32));
         Prize = new(icon, IconSize);
+        if (!hasAmount && !hasRoom)
+        {
+            Children = [Prize];
+            return;
+        }
         // The name of a thing stands beside it: below it, it would lie on the lid.
         Node first = hasAmount
             ? new Label(find.Amount, TextStyle.Head) { Colour = Skin.Brass, Least = 36, Shrink = 1 }
             : NameOf(find, TextStyle.Small.Bold);
         Children = [new Row { Gap = 8, Justify = Justify.Center, Children = [Prize, first] }];
         // Everybody knows a coin.
-        if (hasAmount && !find.IsGold)
+        if (hasAmount && hasRoom && !find.IsGold)
             Add(NameOf(find, TextStyle.Caption));
     }
 

@@ -70,7 +70,7 @@ public sealed class PrestigeRewardUI : Overlay
         foreach (var (icon, reward) in Icons.Zip(rewards))
             Add(icon, reward, AsPromised);
         if (ut is { } tokens)
-            Add("token_ut", tokens, Numbers.Token);
+            Add("token_ut", tokens, Numbers.Token, hasCents: true);
         cells.Children =
         [
             .. this.rewards.Select(reward => reward.Cell).Chunk(2).Select(pair => new Row
@@ -167,7 +167,7 @@ public sealed class PrestigeRewardUI : Overlay
     /// <summary>
     /// Before they left, the player has read from where on there is more. Here he sees what they have.
     /// </summary>
-    void Add(string icon, InGamePrestigeRunner.RewardData reward, NumberFormat format)
+    void Add(string icon, InGamePrestigeRunner.RewardData reward, NumberFormat format, bool hasCents = false)
     {
         var value = (double)reward.Count;
         if (value <= 0)
@@ -178,7 +178,7 @@ public sealed class PrestigeRewardUI : Overlay
             return 1 + format(number, letters[1..]);
         })
         {
-            Colour = Skin.Good, Value = value,
+            Colour = Skin.Good, Value = value, IsPrice = hasCents,
         };
         var cell = new PopupPrestigeRewardCellUI(icon, reward.Name, amount, hasInfo: false)
         {

@@ -64,10 +64,10 @@ public sealed partial class AdviceRunner
     {
         var before = State.Of(world);
         var said = before.Counsel.Due.Kind;
-        // Whoever has had time to read of a shard or of his house, and spends gold, does not want it now.
+        // Whoever has had time to read of training, of a shard or of his house, and spends gold, does not want it now.
         if (Frames.Current.RealTime > before.Until + Steady)
         {
-            if (said == AdviceKind.TeachFriend)
+            if (said is AdviceKind.TeachFriend or AdviceKind.TrainFriend)
                 Hear(world, said);
             else if (said == AdviceKind.FurnishRoom)
                 KnowPoints(world);

@@ -14,6 +14,9 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
     /// </summary>
     internal const string KnownPoints = "Advice/KnownPoints";
 
+    /// <summary>The setting that keeps whether the player has heard what UT do for his friends.</summary>
+    internal const string KnowsTraining = "Advice/KnowsTraining";
+
     public InGameOrder Order => InGameOrder.Advice;
 
     public Updater GetUpdater() => Updater.Batch(
@@ -28,6 +31,12 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         Updater.CaseOf<InGameSkillBoardRunner.ChooseMsg>((world, _) => Know(world)),
         Updater.CaseOf<InGameSkillBoardRunner.OpenMsg>((world, _) => Know(world)),
         Updater.CaseOf<InGameSkillBoardRunner.UpdateSkillBoardEffectMessage>((world, _) => Know(world)),
+        // Whoever has found the way himself needs no word of it.
+        Updater.CaseOf<AdventurerTrainingRunner.OpenMsg>((world, _) =>
+        {
+            Hear(world, AdviceKind.TrainFriend);
+            return Command.None;
+        }),
         Updater.CaseOf<OpenMessage>(OnOpen),
         Updater.CaseOf<FollowMessage>(OnFollow),
         Updater.CaseOf<FollowLineMessage>(OnFollowLine),
@@ -77,6 +86,8 @@ public sealed partial class AdviceRunner(SideCommonUI side, PopUpUI popups, InGa
         world.Entities.InspectFirst<State>((ref state) => state.Heard = state.Heard.Union(kinds));
         if (kinds.Contains(AdviceKind.TeachFriend))
             Pupils.Hear();
+        if (kinds.Contains(AdviceKind.TrainFriend))
+            Preferences.SetInt(KnowsTraining, 1);
     }
 
     /// <summary>The player has seen how many skill points he has.</summary>

@@ -46,6 +46,7 @@ static class GuildReader
         HasNewPoints = adviser.MaySpeakOfHouse && run.Player.SkillPoint > Preferences.GetInt(AdviceRunner.KnownPoints)
             && SkillBoardLooks.CanFurnishWell(world.Entities),
         Pupil = Pupils.Next(world),
+        HasTrainingNews = journey.Paid > 0 && !Preferences.HasKey(AdviceRunner.KnowsTraining),
         Presents = InGameInboxRunner.CountWaiting(world),
         Newcomers = BoxesWith((_, kind) => kind.GetDisplayType == ItemBoxData.DisplayItemBoxType.candidate_list),
         Chests = BoxesWith((box, kind) => journey.Dungeon.IsMain

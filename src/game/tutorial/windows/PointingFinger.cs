@@ -90,10 +90,10 @@ public sealed class PointingFinger : Overlay
     void Follow()
     {
         var now = Screen!.Time;
-        if (isLookDue || now >= lastLook + BetweenLooks)
+        // The line that belongs to the finger cannot be read meanwhile, so its time does not run.
+        var isSilent = layout.Speech.IsSpeaking && (!isAsked || layout.Speech.IsCalling);
+        if (isLookDue || now >= lastLook + BetweenLooks || (isSilent && IsVisible))
         {
-            // The line that belongs to the finger cannot be read meanwhile, so its time does not run.
-            var isSilent = layout.Speech.IsSpeaking && (!isAsked || layout.Speech.IsCalling);
             since += isSilent ? now - lastLook : 0;
             (lastLook, isLookDue) = (now, false);
             var waited = now - since - Patience;

@@ -9,17 +9,22 @@ public sealed partial class InGameInventoryItemRunner
 {
     Updater DetailUpdater() => Updater.Batch(
         Updater.CaseOf<OnClickSlotItemMessage>(OnClickSlotItem),
-        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((_, _) => ShowBroughtAlong()),
+        Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) => UseBroughtAlong(world)),
         Updater.CaseOf<OpenItemsDetailPreviewUIEmitMessage>(OnOpenItemsDetailPreview),
         Updater.CaseOf<OnItemBoxDetailsOpenMessage>(OnItemBoxDetailsOpen),
         Updater.CaseOf<UseMessage>((world, message) => ItemUse.Of(world, message.Kind).Command),
         Updater.CaseOf<OpenLotteryDetailsUIMessage>(OnOpenLotteryDetails),
         Updater.CaseOf<OnOpenValueMessage>(OnOpenValue));
 
-    /// <summary>Opens what the player has brought down from town to use it here.</summary>
-    static Command ShowBroughtAlong() =>
+    /// <summary>
+    /// Goes on with what the player has brought down from town to use it here. For a shard he chooses somebody first.
+    /// </summary>
+    static Command UseBroughtAlong(World world) =>
         CacheManager.GetOnce<UserItemData>(CacheKey.Item) is { } thing
-            ? Dispatch.Just(_ => new OnClickSlotItemMessage(thing))
+            ? MasterData.Item.GetData(thing.ItemId) is var kind && !IsShard(kind)
+                && ItemUse.Of(world, kind) is { Button.Length: > 0, IsBelow: false } use
+                    ? use.Command
+                    : Dispatch.Just(_ => new OnClickSlotItemMessage(thing))
         : CacheManager.GetOnce<ItemBoxContent>(CacheKey.ItemBox) is { } box
             ? Dispatch.Just(_ => new OpenAtOnceMessage(box, Count: 1))
         : Command.None;

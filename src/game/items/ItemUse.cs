@@ -47,7 +47,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             : use.Below(world, kind);
     }
 
-    /// <summary>For use in the dungeon, where the player finds its window open.</summary>
+    /// <summary>For use in the dungeon, where the player finds himself right at it.</summary>
     ItemUse Below(ReadOnlyWorld world, ItemData kind)
     {
         var count = InGameInventoryItemRunner.CountOf(world, kind.Id);

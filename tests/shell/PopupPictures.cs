@@ -47,10 +47,6 @@ static class PopupPictures
         PopupRunner.OpenRetryErrorPopup(world, Error("0120", 0), Command.None);
     });
 
-    [Picture("banner", 400)]
-    public static Node Banner() => new BannerUI(
-        Text("INGAME_LocalPushNotification_MPTITLE"), Text("INGAME_LocalPushNotification_MP"));
-
     static string Text(string label) => Localizer.GetString(label);
 
     static ApiList.ErrorHandleData Error(string code, int caller) =>

@@ -43,7 +43,7 @@ public static class LocalPushNotification
             if (screen.Speaker is { } speak)
                 speak("bell", title, message);
             else
-                await new BannerUI(title, message).Play(screen);
+                await screen.ShowToast(title, "bell", message);
         });
     }
 

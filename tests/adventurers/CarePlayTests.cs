@@ -150,7 +150,7 @@ public sealed class CarePlayTests : IDisposable
         Run.PlayUntil(() => Run.Screen.Top.All().OfType<PassiveSkillResultUI>().Any());
         Assert.Equal(2u, Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn.SkillIndex);
         // What it brings stands there, too, but it sleeps for now.
-        Assert.True(Run.Screen.Shows(Localizer.GetStringFormat("CARE_WAKES_AT", PassiveSkillLooks.WakesAt(2))));
+        Assert.Contains(Run.Screen.Texts(), text => text.Contains($"level {PassiveSkillLooks.WakesAt(2)}"));
         Assert.Equal(250, stage.Ut);
     }
 

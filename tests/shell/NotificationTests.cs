@@ -34,8 +34,9 @@ public sealed class NotificationTests
 
         clock.Set(DateTimeOffset.UnixEpoch.AddSeconds(20)); // the machine has slept
         Play(1);
-        screen.Tap("Title 2"); // puts it away
         Assert.Equal(["Title 1"], screen.Texts().Where(text => text.StartsWith("Title")));
+        Play(5);
+        Assert.Equal(["Title 2"], screen.Texts().Where(text => text.StartsWith("Title")));
         AllClear();
         Play(20);
         Assert.Equal(3, desktop.Shown.Count);

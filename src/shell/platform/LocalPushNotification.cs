@@ -43,7 +43,12 @@ public static class LocalPushNotification
             if (screen.Speaker is { } speak)
                 speak("bell", title, message);
             else
+            {
+                // Several may be due at once when the machine has slept.
+                while (screen.HasToast)
+                    await Frames.Current.WaitUntil(() => !screen.HasToast, default);
                 await screen.ShowToast(title, "bell", message);
+            }
         });
     }
 

@@ -60,7 +60,10 @@ static class SkillReplaceLooks
             rules, scales, owner, drawn.SkillIndex, result.OldSkill.SkillId, result.OldSkill.BaseEffectParam);
         var gain = GainOf(drawn, card, result.OldSkill, old);
         var isFelt = card.Worth is { Benefit: Benefit.None } or { Share: >= Noticeable };
-        var words = SleepOf(owner.Id, drawn.SkillIndex, world) is { Length: > 0 } later ? later : TextOf(drawn);
+        // What it does stands below these words.
+        var saysMore = card is { HelpsNobody: false, Worth.Benefit: not Benefit.None };
+        var later = SleepOf(owner.Id, drawn.SkillIndex, world, saysMore ? "CARE_WORKS_FROM" : "CARE_WAKES_AT");
+        var words = later.Length > 0 ? later : TextOf(drawn);
         return new(
             owner.Adventurer!, owner.Name, old is null ? card with { Quality = null, Text = words } : card, old,
             result.OldSkill?.SkillId == drawn.SkillId,
@@ -74,14 +77,14 @@ static class SkillReplaceLooks
             : ShardsFor(drawn.UserAdventurerId, drawn.SkillIndex, []).Made;
 
     /// <summary>Warns of a place where the new skill would not work yet.</summary>
-    static string SleepOf(uint adventurer, uint place, ReadOnlyWorld world)
+    static string SleepOf(uint adventurer, uint place, ReadOnlyWorld world, string label = "CARE_WAKES_AT")
     {
         var member = PlayerData.UserDungeonAdventurer.GetAll()
             .FirstOrDefault(row => row.UserAdventurerId == adventurer)?.Id;
         return world.Entities.First<InGamePartyRunner.SlotState>((_, slot) => slot.UserDungeonAdventurerId == member)
                 .TryGet(out var slot)
             && PassiveSkillLooks.WakesAt(place) is var level && slot.Level < level
-                ? Localizer.GetStringFormat("CARE_WAKES_AT", level)
+                ? Localizer.GetStringFormat(label, level)
                 : "";
     }
 

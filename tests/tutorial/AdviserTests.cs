@@ -330,8 +330,8 @@ public class AdviserTests
 
     [Theory]
     [InlineData(3, "", 2.5, "Level up 3 skills for little gold: 2.5 times the damage while they run.")]
-    [InlineData(1, "Blaze", 1.6, "Level up Blaze: 1.6 times the damage while it runs.")]
-    [InlineData(1, "Blaze", 1.2, "On floor 2 the whole party can go home. Room 1 of 49.")]
+    [InlineData(1, "Blaze", 1.9, "Level up Blaze: 1.9 times the damage while it runs.")]
+    [InlineData(1, "Blaze", 1.6, "On floor 2 the whole party can go home. Room 1 of 49.")]
     public void Cheap_levels_of_skills_are_named_when_they_are_felt(
         int skills, string name, double gain, string words) =>
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(

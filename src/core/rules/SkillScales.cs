@@ -66,7 +66,9 @@ public sealed class SkillScales(
             : new(Benefit.Damage, TimesWith([(skill, first, second)]) - 1);
 
     /// <summary>How many times as strong the party is while these skills run together.</summary>
-    public double TimesWith(IEnumerable<(ActiveSkillType Type, LargeNumber First, LargeNumber Second)> skills)
+    public double TimesWith(
+        IEnumerable<(ActiveSkillType Type, LargeNumber First, LargeNumber Second)> skills,
+        double taps = TapsPerSecond)
     {
         var (moment, blade) = (Now.Moment, (LargeNumber)0);
         foreach (var (type, first, second) in skills)
@@ -75,7 +77,7 @@ public sealed class SkillScales(
             if (type == ActiveSkillType.MirrorBlade)
                 blade = first;
         }
-        return 1 + More(DamageOf(Now), DamageOf(Now with { Moment = moment }, blade));
+        return 1 + More(DamageOf(Now, taps: taps), DamageOf(Now with { Moment = moment }, blade, taps));
     }
 
     /// <summary>What more levels of a relic do. Whatever else it is good for, each of them raises all damage.</summary>
@@ -100,7 +102,7 @@ public sealed class SkillScales(
 
     /// <summary>The damage of a second, with the player's taps. Half of the fight is against bosses.</summary>
     /// <param name="blade">How many times as hard as the player the mirror blade strikes; 0 without it.</param>
-    LargeNumber DamageOf(Rules rules, LargeNumber blade = default)
+    LargeNumber DamageOf(Rules rules, LargeNumber blade = default, double taps = TapsPerSecond)
     {
         var (strikes, damage) = ((LargeNumber)0, (LargeNumber)0);
         foreach (var slot in fighting)
@@ -113,7 +115,7 @@ public sealed class SkillScales(
             strikes += strike;
             damage += strike / rules.AttackInterval(born.AttackInterval, dungeon.AttackIntervalAdjustCoefficient);
         }
-        damage += TapsPerSecond * rules.TotalTapDamage(masterLevel, strikes, ceiling: false);
+        damage += taps * rules.TotalTapDamage(masterLevel, strikes, ceiling: false);
         if (blade > 0)
             damage += rules.MirrorBladeRate(1) * rules.MirrorBladeDamage(masterLevel, strikes, blade);
         return damage * (Pace.AverageFactor(rules, isBoss: true) + Pace.AverageFactor(rules, isBoss: false));

@@ -15,9 +15,9 @@ public sealed partial class Battle
     /// </summary>
     static readonly (Vector3 Low, Vector3 High)[] Places =
     [
-        (new(-1.28f, 0, 1.05f), new(-.95f, 0, .40f)), (new(-3.05f, 0, 2.40f), new(-2.90f, 0, .40f)),
+        (new(-1.28f, 0, 1.05f), new(-.95f, 0, .40f)), (new(-3.05f, 0, 2.40f), new(-2.80f, 0, .40f)),
         (new(-2.38f, 0, -2.90f), new(-2.45f, 0, -3.30f)), (new(.10f, 0, 3.60f), new(-.20f, 0, -3.30f)),
-        (new(-.62f, 0, -2.60f), new(-4.70f, 0, -3.30f)), (new(-4.25f, 0, -3.10f), new(-4.80f, 0, .40f)),
+        (new(-.62f, 0, -2.60f), new(-4.70f, 0, -3.30f)), (new(-4.25f, 0, -3.10f), new(-4.56f, 0, .40f)),
     ];
 
     public static Vector3 MonsterPlace { get; } = new(2.45f, 0, .1f);

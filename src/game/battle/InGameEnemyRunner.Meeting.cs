@@ -46,7 +46,7 @@ public sealed partial class InGameEnemyRunner
     /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with
     /// <see cref="ShareOfDealt"/> of what the party has taken from him if that is less.
     /// </summary>
-    const float LeastOfWinner = 0.1f, ShareOfDealt = 0.8f;
+    const float LeastOfWinner = 0.4f, ShareOfDealt = 0.8f;
 
     /// <summary>
     /// The health with which a great boss comes back who has won. All three are shares of his full health.
@@ -152,9 +152,16 @@ public sealed partial class InGameEnemyRunner
     /// who would use them.
     /// </summary>
     static double NeedOfSkills(ReadOnlyWorld world) =>
-        IsFirstGreat(world) || Run.Of(world).Player.PaceAt(Frames.Current.Time) <= 0
-            ? 1
-            : 1 + ShareOfSkills * (SkillGain.Of(world, world.Entities.First<MpState>().Unwrap(mp => mp.Mp, 0)) - 1);
+        !IsFirstGreat(world) && Run.Of(world).Player.PaceAt(Frames.Current.Time) is > 0 and var taps
+            ? 1 + ShareOfSkills * (SkillGain.Of(world, MpFor(world), taps) - 1)
+            : 1;
+
+    /// <summary>Whoever has used his MP just before, and has a drink, would fell him in a moment.</summary>
+    static LargeNumber MpFor(ReadOnlyWorld world)
+    {
+        var mp = world.Entities.First<MpState>().WithDefault(default);
+        return PlayerInfoUIRunner.HasDrink(world) ? LargeNumber.Max(mp.Mp, mp.MaxMp * 0.5) : mp.Mp;
+    }
 
     static bool IsFirstGreat(ReadOnlyWorld world) => Run.Of(world).RoomTotal <= FloorInfoData.RoomsPerGreatBoss;
 

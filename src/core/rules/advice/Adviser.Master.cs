@@ -19,9 +19,9 @@ public static partial class Adviser
 
     /// <summary>
     /// Levels of the old skills must make the party so many times as strong. There are new ones to buy all the time,
-    /// and nobody wants to hear of each.
+    /// and nobody wants to hear of each, unless a boss has just beaten him.
     /// </summary>
-    const double WorthPractice = 1.3;
+    const double WorthPractice = 1.8, WorthRevenge = 1.3;
 
     /// <summary>
     /// The guild master's levels up to the next leap of his taps, or to a later one that costs little. What they add
@@ -60,7 +60,8 @@ public static partial class Adviser
             : default;
     }
 
-    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { Gain: >= WorthPractice } drill
+    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { } drill
+        && drill.Gain >= (guild.HasLost ? WorthRevenge : WorthPractice)
         && Learn(guild, guild.Lesson).Kind == AdviceKind.None
         ? new(AdviceKind.RaiseSkills, drill.Gain, drill.Skills, Name: drill.Name)
         : default;

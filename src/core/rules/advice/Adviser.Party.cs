@@ -98,13 +98,16 @@ public static partial class Adviser
     /// <summary>The party as its tab counts it: with those who are out for a while.</summary>
     static IEnumerable<Seat> Members(GuildStanding guild) => guild.Seats.Where(seat => seat.IsInParty);
 
-    static Advice Cure(GuildStanding guild, LargeNumber party)
+    static Advice Cure(GuildStanding guild)
     {
         var struck = guild.Seats.Count(seat => seat.State == SeatState.Struck);
         if (struck == 0 || !guild.CanCure)
             return default;
         var all = Members(guild).ToArray();
-        return new(AdviceKind.Cure, Gain(party, Damage(all, WithFighters(guild, all)) - party), struck);
+        // The guild's own rules leave out whoever sleeps for a moment, and nobody has to cure him.
+        var well = Array.FindAll(all, static seat => seat.State == SeatState.Fights);
+        var before = Damage(well, WithFighters(guild, well));
+        return new(AdviceKind.Cure, Gain(before, Damage(all, WithFighters(guild, all)) - before), struck);
     }
 
     /// <summary>Training for whoever deals most: he makes most of it, and what he does for others grows too.</summary>

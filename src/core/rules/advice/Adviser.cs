@@ -17,6 +17,9 @@ public static partial class Adviser
     /// <summary>Advice must make the party at least so many times as strong. A skill of +20 % still counts.</summary>
     public const double WorthSaying = 1.19;
 
+    /// <summary>Whoever hears of something for the first time wants to know it for much less.</summary>
+    const double WorthKnowing = 1.06;
+
     /// <summary>What makes the party so many times as strong is due: nobody should miss it.</summary>
     const double Due = 2;
 
@@ -58,7 +61,7 @@ public static partial class Adviser
         var needs = alone / (Math.Max(hand, 1) * Math.Max(guild.SkillGain, guild.FullSkillGain));
         // A return costs levels and gold. It is advised only if even all the gold would not help against the boss.
         var isStuck = guild.HasLost && needs > Math.Max(worth, 1) * SoonThere;
-        var (home, cure) = (GoHome(guild), Cure(guild, party));
+        var (home, cure) = (GoHome(guild), Cure(guild));
         var best = new[]
         {
             AgainstBoss(guild, alone, hand), cure, RaiseSkills(guild), purchase,
@@ -68,7 +71,7 @@ public static partial class Adviser
             cure.Gain < WorthSaying && guild.GainOfAuto >= WorthParting
                 ? new(AdviceKind.LineUp, guild.GainOfAuto)
                 : default,
-        }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss
+        }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss || IsNews(way, guild)
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
         var due = DueOf(best, guild);
@@ -94,7 +97,7 @@ public static partial class Adviser
                 || way.Kind == guild.Chosen.Kind)
             // Training comes first once, and so does a friend who can learn from a shard. Nobody would ever know what
             // they are good for.
-            .Prepend(guild.HasTrainingNews ? Array.Find(best, way => way.Kind == AdviceKind.TrainFriend) : default)
+            .Prepend(Array.Find(best, way => IsNews(way, guild)))
             .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
             // How much a skill is worth depends on who uses it. Those known before a return go before new ones.
             .Append(Learn(guild, guild.Refresher)).Append(Furnish(guild)).Append(Learn(guild, guild.Lesson))
@@ -110,6 +113,9 @@ public static partial class Adviser
         new(AdviceKind.OpenPresents, 0, guild.Presents),
         new(AdviceKind.MeetNewcomers, 0, guild.Newcomers), new(AdviceKind.OpenChests, 0, guild.Chests),
     ];
+
+    static bool IsNews(Advice way, GuildStanding guild) =>
+        way is { Kind: AdviceKind.TrainFriend, Gain: >= WorthKnowing } && guild.HasTrainingNews;
 
     static Advice Teach(GuildStanding guild) =>
         guild.Pupil is { } pupil ? new(AdviceKind.TeachFriend, 0, Count: 1, pupil.Slot, pupil.Name) : default;

@@ -34,7 +34,7 @@ static class Japanese
         '目' when before is 'つ' => true, // 三つ目
         _ when "切直付戻替合用出取帰主物図".Contains(letter) && "いえきけしちびべみめり".Contains(before) =>
             true, // 売り切れ, 読みこみ直す, 受け取る, 持ち主
-        _ when IsKatakana(letter) => IsChinese(before),
+        _ when IsKatakana(letter) => IsChinese(before) || char.IsAsciiLetter(before), // 攻撃スキル, MPスキル
         >= '0' and <= '9' when before is ')' => true, // 12/25(金) 0:00
         < '\u3000' => IsChinese(before) || IsKatakana(before), // 地下3階 14号室, 館ポイント10個
         _ => IsChinese(letter) && (

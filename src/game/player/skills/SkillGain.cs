@@ -8,7 +8,8 @@ static class SkillGain
     /// still to come, they will be over by then.
     /// </summary>
     /// <param name="mp">The points that can pay for the skills that do not run.</param>
-    public static double Of(ReadOnlyWorld world, LargeNumber mp)
+    /// <param name="taps">How often the player strikes in a second.</param>
+    public static double Of(ReadOnlyWorld world, LargeNumber mp, double taps = SkillScales.TapsPerSecond)
     {
         if (Scales.Of(world) is not { } scales)
             return 1;
@@ -26,7 +27,7 @@ static class SkillGain
             used.Add((skill.GetActiveSkillType, first, second));
             mp -= price;
         }
-        return scales.TimesWith(used);
+        return scales.TimesWith(used, taps);
     }
 
     /// <summary>Blaze is wasted on somebody who hardly taps.</summary>

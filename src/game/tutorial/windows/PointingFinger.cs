@@ -144,11 +144,13 @@ public sealed class PointingFinger : Overlay
         {
             var hand = HandAt(node, side);
             // The hand with its cuff, also drawn back before the tap.
-            var whole = SKRect.Inflate(hand, Cuff + TapWay, Cuff + TapWay);
+            var behind = hand;
+            behind.Offset(side.X * (Cuff + TapWay), side.Y * (Cuff + TapWay));
+            var whole = SKRect.Union(hand, behind);
             // The foot of a list may cover a part of the button.
             return (Screen.PressableAt(PlaceOf(node, side)) == target ? 0 : 1e6f)
                 + OffScreen * (whole.Width * whole.Height - Common(whole, SKRect.Create(Screen.Size)))
-                + signs.Sum(sign => Common(hand, sign.Place) * sign.Weight);
+                + signs.Sum(sign => Common(sign.Weight == Said ? whole : hand, sign.Place) * sign.Weight);
         }
         var best = Sides.MinBy(Cost);
         return side != default && Cost(side) <= Cost(best) + Constancy ? side : best;

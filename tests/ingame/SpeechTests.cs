@@ -39,7 +39,7 @@ public sealed class SpeechTests : IDisposable
 
     /// <summary>The boss has won because time was up, and some recover more health than they had left.</summary>
     [Theory]
-    [InlineData(true, 0.19f, "Out of time! The boss takes a rest. Next try: only 16% health.")]
+    [InlineData(true, 0.19f, "Out of time! The boss takes a rest. Next try: only 20% health.")]
     [InlineData(true, 0.82f, "Out of time! The boss takes a rest. Next try: only 70% health.")]
     [InlineData(false, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
     public void After_a_lost_fight_the_player_hears_what_awaits_him(bool getsTired, float left, string expected)

@@ -46,7 +46,7 @@ public sealed partial class InGameEnemyRunner
     /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with
     /// <see cref="ShareOfDealt"/> of what the party has taken from him if that is less.
     /// </summary>
-    const float LeastOfWinner = 0.4f, ShareOfDealt = 0.8f;
+    const float LeastOfWinner = 0.2f, ShareOfDealt = 0.8f;
 
     /// <summary>
     /// The health with which a great boss comes back who has won. All three are shares of his full health.

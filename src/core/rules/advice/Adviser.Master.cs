@@ -18,10 +18,10 @@ public static partial class Adviser
     const double Half = 0.5;
 
     /// <summary>
-    /// Levels of the old skills must make the party so many times as strong. There are new ones to buy all the time,
-    /// and nobody wants to hear of each, unless a boss has just beaten him.
+    /// Levels of the old skills must make the party so many times as strong to be named, and so many to be said over
+    /// the fight. There are new ones to buy all the time, and only whoever has just lost wants to hear of each.
     /// </summary>
-    const double WorthPractice = 1.8, WorthRevenge = 1.3;
+    const double WorthPractice = 1.3, WorthCalling = 1.8;
 
     /// <summary>
     /// The guild master's levels up to the next leap of his taps, or to a later one that costs little. What they add
@@ -60,8 +60,10 @@ public static partial class Adviser
             : default;
     }
 
-    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { } drill
-        && drill.Gain >= (guild.HasLost ? WorthRevenge : WorthPractice)
+    static bool CallsForSkills(Advice way, GuildStanding guild) =>
+        way.Kind == AdviceKind.RaiseSkills && (guild.HasLost || way.Gain >= WorthCalling);
+
+    static Advice RaiseSkills(GuildStanding guild) => guild.Drill is { Gain: >= WorthPractice } drill
         && Learn(guild, guild.Lesson).Kind == AdviceKind.None
         ? new(AdviceKind.RaiseSkills, drill.Gain, drill.Skills, Name: drill.Name)
         : default;

@@ -93,7 +93,8 @@ public static partial class Adviser
     [
         .. best
             .Where(way => way.Gain >= Due || way.Kind is AdviceKind.CallFriends or AdviceKind.OpenPlace
-                    or AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.FillMp or AdviceKind.RaiseSkills
+                    or AdviceKind.FightBoss or AdviceKind.UseSkills or AdviceKind.FillMp
+                || CallsForSkills(way, guild)
                 || way.Kind == guild.Chosen.Kind)
             // Training comes first once, and so does a friend who can learn from a shard. Nobody would ever know what
             // they are good for.
@@ -101,7 +102,7 @@ public static partial class Adviser
             .Prepend(guild.Pupil is { IsNews: true } ? Teach(guild) : default)
             // How much a skill is worth depends on who uses it. Those known before a return go before new ones.
             .Append(Learn(guild, guild.Refresher)).Append(Furnish(guild)).Append(Learn(guild, guild.Lesson))
-            .Concat(best.Where(way => way.TakesGold))
+            .Concat(best.Where(way => way.TakesGold && way.Kind != AdviceKind.RaiseSkills))
             .Where(way => way.Kind != AdviceKind.None && !IsOwnAffair(way, guild))
             .OrderByDescending(way => way.Kind == guild.Chosen.Kind),
     ];

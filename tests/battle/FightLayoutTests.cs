@@ -519,7 +519,7 @@ public sealed class FightLayoutTests
         foreach (var isSeen in new[] { false, true }) // the chest waits where they stand, until it makes way for a boss
         {
             studio.Mimics.Wait(isSeen ? MimicPause.GreatBoss : MimicPause.None);
-            studio.Play(3);
+            studio.Play(6);
             log.Add(1, 9);
             studio.Play(0.3f);
             Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);
@@ -528,5 +528,25 @@ public sealed class FightLayoutTests
         log.Clear(); // another party, with one friend
         log.Add(7, 9);
         Assert.Equal(2, studio.Layout.All().OfType<LogLine>().Count(line => line.IsVisible));
+    }
+
+    /// <summary>Nobody's finger has to do more than stay, and nothing strikes once it has gone.</summary>
+    [Fact]
+    public void A_finger_that_stays_on_the_fight_strikes_on()
+    {
+        using var studio = new FightStudio(scale: 0.1f);
+        studio.Play(0.1f);
+        var blows = 0;
+        studio.Taps.OnTap.Listen(_ => blows++);
+        void Hold(bool isDown)
+        {
+            studio.Screen.Point(new(90, 60), isDown);
+            studio.Play(1.1f);
+        }
+
+        Hold(isDown: true);
+        Assert.Equal(6, blows);
+        Hold(isDown: false);
+        Assert.Equal(6, blows);
     }
 }

@@ -41,6 +41,9 @@ sealed class WordReader(Fonts fonts, TextStyle style, TextRules rules)
             var hasCents = rules.IsPrice && exponent.Length == 0
                 && (char.IsAsciiDigit(text[i]) || text[i] is '+' or '−') && char.IsAsciiDigit(text[end - 1]);
             var cents = hasCents ? text.IndexOf('.', i, from) : -1;
+            // Whoever sees 0 first reads that it is free.
+            if (cents == i + 1 && text[i] == '0')
+                cents = -1;
             var part = text[i..(cents < 0 ? i + from : cents)];
             var width = part == "\n" ? 0 : font.MeasureText(part);
             words.Add(new(part, font, width, null, look));

@@ -52,9 +52,14 @@ public sealed class FightTaps : ITaps
         });
     }
 
+    /// <summary>A finger that stays strikes on, steadily, but slower than a hand that taps.</summary>
     sealed class Field : Node
     {
+        const double SecondsBetweenBlows = 0.2;
+
         readonly Action<SKPoint> tap;
+        Motion? striking;
+        SKPoint place;
 
         public Field(Action<SKPoint> tap) => (this.tap, Name) = (tap, FieldName);
 
@@ -67,8 +72,24 @@ public sealed class FightTaps : ITaps
 
         protected override void OnDrag(SKPoint point, bool isStart)
         {
-            if (isStart)
-                tap(ToCanvas(point));
+            place = ToCanvas(point);
+            if (!isStart)
+                return;
+            tap(place);
+            striking?.Stop();
+            var next = Screen!.Time + SecondsBetweenBlows;
+            striking = Tween(float.PositiveInfinity, Ease.Linear, _ =>
+            {
+                if (Press != Press.Down || Screen is not { } screen || AttentionRunner.IsCovered(screen))
+                {
+                    striking?.Stop();
+                }
+                else if (screen.Time >= next)
+                {
+                    next += SecondsBetweenBlows;
+                    tap(place);
+                }
+            });
         }
     }
 }

@@ -13,9 +13,6 @@ sealed class Mimic(Actor actor, string image)
     /// <summary>Where one waits: before everybody, or before the monster's feet above the high panel.</summary>
     static readonly Vector3 LowPlace = new(2.2f, 0, 4.7f), HighPlace = new(4.45f, 0, .6f);
 
-    /// <summary>On its way a mimic walks so much nearer to the player, and hides no face.</summary>
-    const float Detour = .7f;
-
     public static readonly Vector3 Gleam = new(1, .9f, .55f);
     static readonly Vector3 Dust = new(.8f, .75f, .9f);
 
@@ -59,19 +56,18 @@ sealed class Mimic(Actor actor, string image)
     public void MoveOn(float clock, FightPicture fight, bool isPanelLow)
     {
         Clock = clock;
-        // Above the high panel there is no way before the party: it hops in from the monster's side.
-        var (place, from) = isPanelLow ? (LowPlace, -Outside) : (HighPlace, Outside);
+        // It hops in from the monster's side: on the other one are the party, and the list of blows.
+        var place = isPanelLow ? LowPlace : HighPlace;
         var arrival = Math.Clamp(clock / ArrivalSeconds, 0, 1);
         var escape = Math.Max(clock - ArrivalSeconds - WaitSeconds, 0) / EscapeSeconds;
         escape *= escape; // slow at first: a last chance
-        var act = (arrival < 1 && isPanelLow) || escape > 0 ? Act.Trot : Act.Idle;
+        var act = escape > 0 ? Act.Trot : Act.Idle;
         if (actor.Act != act)
             actor.Do(act, fight.Now);
         // Somebody hops up and down who wants to be tapped.
         var hop = act == Act.Idle ? 0.35f * Math.Max(0, MathF.Sin(clock * 5.5f)) : 0;
         actor.Shift = new(
-            float.Lerp(from, place.X, arrival) + (Outside - place.X) * escape, hop,
-            place.Z + (isPanelLow ? Detour * (1 - MathF.Pow(arrival, 4) + MathF.Sqrt(escape)) : 0));
+            float.Lerp(Outside, place.X, arrival) + (Outside - place.X) * escape, hop, place.Z);
         if (!actor.IsReady)
             return;
         if (act == Act.Idle)

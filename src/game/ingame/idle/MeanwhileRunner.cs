@@ -41,6 +41,12 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         }),
         Updater.CaseOf<EarnedMessage>(OnEarned),
+        // He has been told that a great boss waits, and sees him now.
+        Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>((world, _) =>
+        {
+            told += Run.Of(world).Enemy.IsGreat ? 1 : 0;
+            return Command.None;
+        }),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
         Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate));
 

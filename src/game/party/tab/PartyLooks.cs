@@ -11,6 +11,9 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// <summary>If at least this part of the full damage is dealt, the tab says nothing of those who are out.</summary>
     const double NearlyAll = 0.99;
 
+    /// <summary>A boss of an ordinary room who stands for so long is one with whom the player reckons.</summary>
+    const float SecondsOfEasyBoss = 3;
+
     /// <summary>What shows the saved gold fills in steps: it is not painted anew for each coin.</summary>
     const int FillingSteps = 20;
 
@@ -91,13 +94,13 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         var lent = now.Rules.LentStrength();
-        var isGreat = Run.Of(now.World).Enemy is { IsBoss: true, IsMiniBoss: false, Spawned: true };
+        var lasts = FacesLastingBoss(now);
         // Whoever wonders whether he can win compares this with what the boss has left.
-        var dealt = isGreat
+        var dealt = lasts
             ? damage * Pace.AverageFactor(now.Rules, isBoss: true) / Pace.AverageFactor(now.Rules, isBoss: false)
             : damage;
         view.Show(new(
-            new((dealt * lent).Shown, isWeak ? RestingOf(entities) : "", PlayerInfoUIRunner.Lent(lent), isGreat),
+            new((dealt * lent).Shown, isWeak ? RestingOf(entities) : "", PlayerInfoUIRunner.Lent(lent), lasts),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
@@ -106,6 +109,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
                 ? (all.Price.Shown, all.Leaping, prices.Leaper, all.Gain.Shown, PartSaved(all.Price, now.Gold))
                 : null,
             newcomer, isUnlocking));
+    }
+
+    /// <summary>A boss who falls at once would only make the words above the number flicker.</summary>
+    static bool FacesLastingBoss(in Moment now)
+    {
+        var (enemy, timer) = (Run.Of(now.World).Enemy, Run.Of(now.World).BossTimer);
+        return enemy is { IsBoss: true, Spawned: true } && (!enemy.IsMiniBoss
+            || now.Rules.NemesisTimerDuration(timer.TimeLimit) - timer.Timer > SecondsOfEasyBoss);
     }
 
     /// <summary>

@@ -48,6 +48,9 @@ public sealed partial class AdviceRunner
     /// <summary>The sentence changes only when it would say something else: its numbers would run.</summary>
     Command OnSecondPassed(World world, SecondPassedMessage _)
     {
+        if (AttentionRunner.TimeAway(world) > TimeSpan.Zero)
+            world.Entities.InspectFirst<State>(static (ref state) =>
+                state.Rooms = state.Rooms.Wait(TimeSpan.FromSeconds(1)));
         // Where it has been read over the fight, the bulb need not call for it once a task lies there.
         if (layout.Speech is { HasAim: true, IsSpeaking: false } && AttentionRunner.TimeAway(world) == TimeSpan.Zero)
             world.Entities.InspectFirst<State>(static (ref state) =>

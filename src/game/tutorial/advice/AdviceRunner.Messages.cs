@@ -46,7 +46,8 @@ public sealed partial class AdviceRunner
 
     /// <summary>The player wants to know what to do.</summary>
     /// <param name="Title">A label.</param>
-    public readonly record struct OpenMessage(string Title) : IMessage;
+    /// <param name="Read">What he was reading before he looked at something else.</param>
+    public readonly record struct OpenMessage(string Title, Counsel? Read = null) : IMessage;
 
     /// <summary>The player has pressed an advice in the window.</summary>
     readonly record struct FollowMessage(Advice Advice) : IMessage;

@@ -13,7 +13,7 @@ public sealed partial class AdviceRunner
         Hear(world, [.. state.Counsel.Best.Select(advice => advice.Kind)]);
         return world.Entities.Any<WindowState>(_ => true)
             ? Command.None
-            : PopupRunner.Open(world, message.Title, new WindowState(state.Counsel));
+            : PopupRunner.Open(world, message.Title, new WindowState(message.Read ?? state.Counsel));
     }
 
     Command BindWindow(WindowState state, ReadOnlyEntity entity, ReadOnlyWorld world, AdviceUI view)
@@ -25,7 +25,7 @@ public sealed partial class AdviceRunner
             Render.OnEvent(view.OnHelp, _ => popups.Close(id, PopUpUI.CloseType.OK)),
             Dispatch.OnEvent(view.OnHelp, now => new TutorialPopupRunner.OpenTutorialRewardTipUIMessage(
                 TutorialRunner.TutorialProgressState.Of(now).IsCompleted,
-                Then: Dispatch.Just(_ => new OpenMessage("ADVICE_TITLE")))),
+                Then: Dispatch.Just(_ => new OpenMessage("ADVICE_TITLE", counsel)))),
             Dispatch.OnEvent(view.OnFollow, (place, _) => new PopupRunner.AsyncCloseMessage(
                 id, Dispatch.Just(_ => new FollowMessage(counsel.Best[place])))));
     }

@@ -15,6 +15,9 @@ public readonly record struct RoomPace(LargeNumber Room, TimeSpan Since, double 
         ? new(room, now, Last: 0, Before: 0)
         : new(room, now, (now - Since).TotalSeconds / (double)(room - Room), Last);
 
+    /// <summary>A boss waits while the player reads, and that makes no slow journey either.</summary>
+    public RoomPace Wait(TimeSpan time) => this with { Since = Since + time };
+
     /// <summary>One boss who has beaten the party once makes no slow journey, so the faster of two rooms counts.</summary>
     public double SecondsAt(TimeSpan now) => Room == 0
         ? 0

@@ -163,6 +163,18 @@ public sealed class SpeechTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Saying.Rank.Remark, "")]
+    [InlineData(Saying.Rank.Urgent, "Still afraid of the dark.")]
+    public void While_a_boss_calls_out_his_blow_only_urgent_words_stand_beside_it(Saying.Rank turn, string said)
+    {
+        Strip.Say(new("eye", "Still afraid of the dark.") { Turn = turn });
+        studio.Play(0.5f);
+        Strip.Hush(3);
+        studio.Play(1);
+        Assert.Equal(said, Said);
+    }
+
+    [Theory]
     [InlineData(Saying.Rank.Remark, "Oatric is relieved.")]
     [InlineData(Saying.Rank.News, "The way home is open.")]
     [InlineData(Saying.Rank.Answer, "The way home is open.")]

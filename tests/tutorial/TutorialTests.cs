@@ -137,7 +137,7 @@ public sealed class TutorialTests : IDisposable
         stage.Send(new InGamePrestigeRunner.ReturnStageTransitionMessage());
         var all = EventLooks.Shown().Count();
         var met = new List<int>();
-        for (var look = 0; look < 20; look++)
+        for (var look = 0; look < 32; look++)
         {
             if (look == 5)
                 stage.Change((ref FloorInfoState floor) => floor.PrestigeNum = 3);

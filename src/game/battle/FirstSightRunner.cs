@@ -115,16 +115,22 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     {
         var now = met;
         // The first room belongs to the first lesson.
-        return Run.Of(world).RoomTotal <= 1 ? Command.None : Dispatch.Delay(Glance, _ => new SeenMessage(now));
+        return Run.Of(world).RoomTotal <= 1 ? Command.None : Command.Batch(
+            Dispatch.Delay(Glance, _ => new SeenMessage(now)), ExplainShortCut(world));
     }
+
+    /// <summary>
+    /// An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet, and most such
+    /// bosses fall at the first blow.
+    /// </summary>
+    Command ExplainShortCut(World world) =>
+        Run.Of(world) is { Enemy.IsMiniBoss: true, Teleport.AppearTeleporter: true } && !IsExplained(ShortCut)
+            ? Render.Just(_ => Explain(ShortCut, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true))
+            : Command.None;
 
     Command OnSeen(World world, SeenMessage message)
     {
         var enemy = Run.Of(world).Enemy;
-        // An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet.
-        if (enemy.IsMiniBoss && message.Met == met && Run.Of(world).Teleport.AppearTeleporter
-            && !IsExplained(ShortCut))
-            return Render.Just(_ => Explain(ShortCut, "INGAME_SHORT_CUT", icon: "teleporter", isOnceRead: true));
         if (NumbersOf(world, enemy) is { } explain)
             return Render.Just(_ => explain());
         var lost = (enemy.MaxHp - enemy.Hp) / Glance.TotalSeconds

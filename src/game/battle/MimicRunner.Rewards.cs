@@ -70,12 +70,17 @@ public sealed partial class MimicRunner
     /// <summary>What a gift sets going elsewhere; null if it only adds to a number.</summary>
     static Command? PassOn(World world, RewardType type, uint[] selectedSkillIds) => type switch
     {
-        RewardType.Item => Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(),
+        RewardType.Item => Command.Batch(
+            Dispatch.Just<InGameInventoryItemRunner.RefreshItemStateMessage>(), LeadToBag(type)),
+        RewardType.ItemBox => LeadToBag(type),
         RewardType.ActivateSkill => Dispatch.Just(_ => new MimicStartupActiveSkillMsg([.. selectedSkillIds.Take(1)])),
         RewardType.ActivateAllSkill => Dispatch.Just(_ => new MimicStartupActiveSkillMsg(selectedSkillIds)),
         RewardType.GoldUp or RewardType.DamageUp => StartBuff(world, type),
         _ => null,
     };
+
+    static Command LeadToBag(RewardType type) =>
+        Dispatch.Just(_ => new InGameInventoryItemRunner.CaughtMessage(type));
 
     public static void MimicGoldReward(World world, LargeNumber gold) => AddGold(world, gold, CoinChangeReason.Mimic);
 

@@ -13,7 +13,7 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// <summary>
     /// How long the player may look at an event before he hears of the next, and do as he likes when he has just come.
     /// </summary>
-    static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(5), Arrival = TimeSpan.FromMinutes(2.5);
+    static readonly TimeSpan Acquaintance = TimeSpan.FromMinutes(9), Arrival = TimeSpan.FromMinutes(2.5);
 
     static readonly TimeSpan BetweenLooks = TimeSpan.FromSeconds(0.5);
 
@@ -132,10 +132,16 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     /// </summary>
     Command Greet(EventData happening, InGameEventRunner.UserEventState known) =>
         Dispatch.Just(_ => new TutorialPopupRunner.ShowHintMessage(
-            new(FooterType.None, EventSideButtonUI.ButtonName), new(
+            new(FooterType.None, WayTo(happening)), new(
                 EventLooks.IconOf(happening), EventLooks.GreetingOf(happening, known),
                 Localizer.GetString(happening.Label))
             {
                 IsOver = () => opened == happening.Id,
             }));
+
+    /// <summary>An event with a dungeon of its own brings a door there, and the finger need not lead round about.</summary>
+    static string WayTo(EventData happening) =>
+        InGameDungeonSwitchRunner.GetActiveDungeons().Exists(dungeon => dungeon.EventId == happening.Id)
+            ? StageInfoUI.DoorName
+            : EventSideButtonUI.ButtonName;
 }

@@ -34,7 +34,7 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
             Render.OnChanged(IsShopLocked, (isLocked, _, world) => ShowLock(isLocked, world)),
             Render.OnChanged(Boxes, (boxes, _, _) =>
             {
-                view.SetPlayerTabNotificationIcon(boxes.HasLucky);
+                view.SetPlayerTabNotificationIcon(boxes.HasNews);
                 view.UpdateCampTabNotification(boxes.HasRecruits, CampNormalNotificationName.AdventurerMintContents);
                 view.UpdateCampTabNotification(boxes.HasStones, CampNormalNotificationName.Monument);
             }),
@@ -55,10 +55,11 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
         world.Entities.First<SliderWindowAnimState>().WithDefault(default);
 
-    static (bool HasLucky, bool HasRecruits, bool HasStones) Boxes(ReadOnlyWorld world)
+    static (bool HasNews, bool HasRecruits, bool HasStones) Boxes(ReadOnlyWorld world)
     {
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
-        return (boxes.LuckyBoxNotificationType != 0, boxes.FooterUINotificationIcon, boxes.Monument);
+        var hasNews = boxes.LuckyBoxNotificationType != 0 || InGameInventoryItemRunner.CaughtState.Of(world).HasAny;
+        return (hasNews, boxes.FooterUINotificationIcon, boxes.Monument);
     }
 
     static bool IsShopLocked(ReadOnlyWorld world) =>

@@ -28,12 +28,14 @@ public sealed partial class InGameInventoryItemRunner
         if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: [])
             is not [var only])
             return OpenWindow(world, isMain ? InventoryType.MainDungeonItemBox : InventoryType.EventDungeonItemBox);
+        SeeCaught(world, areBoxes: true);
         return Command.Batch(SeeLucky(world), Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(only)));
     }
 
     static Command OpenWindow(World world, InventoryType type)
     {
         var isBoxes = type is InventoryType.MainDungeonItemBox or InventoryType.EventDungeonItemBox;
+        SeeCaught(world, isBoxes);
         world.CreateEntity(
             new PopupRunner.State
             {

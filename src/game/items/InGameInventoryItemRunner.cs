@@ -22,12 +22,14 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups, Screen scr
         Updater.CaseOf<RequestGetItemBoxMessage>(OnRequestGetItemBox),
         Updater.CaseOf<RequestedGetItemBoxMessage>((_, _) => BoxesChanged),
         Updater.CaseOf<RefreshItemBoxNotificationMessage>(OnRefreshItemBoxNotification),
+        Updater.CaseOf<CaughtMessage>(OnCaught),
         WindowUpdater(), DetailUpdater(), OpeningUpdater(), TrapUpdater(), GainUpdater(),
         ShardUpdater());
 
     Command OnStart(World world)
     {
         world.CreateEntity(new ItemBoxNotificationState(default, Ashe: false, Candidate: false, ReadSeenBoxes()));
+        world.CreateEntity(new CaughtState());
         return Command.Batch(
             Dispatch.OnEvent(WebRequest.Instance.OnItemboxRefreshEvent, _ => new RequestGetItemBoxMessage()),
             InventoryWindow(), ItemDetails(), RewardDetails(), BoxDetails(), PrizeList(), OpeningQuestion(),

@@ -69,7 +69,7 @@ public sealed partial class AdventurerDetailRunner
 
     static SkillDetailsRunner.OpenSkillDetailsUIMessage Explain(
         AdventurerSkillUI.Look skill, UserAdventurerData owner) =>
-        new(IsActiveSkill: false, skill.Id, new(skill.Index, owner.Adventurer!, owner.ProficiencyNum));
+        new(IsActiveSkill: false, skill.Id, new(skill.Index, owner.Adventurer!, owner.ProficiencyNum, owner.Id));
 
     /// <summary>Somebody on the market, who belongs to another guild.</summary>
     internal static Look LookOfOffer(ReadOnlyWorld world, UserAdventurerData adventurer) => LookOf(

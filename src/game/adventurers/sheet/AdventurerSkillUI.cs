@@ -26,6 +26,7 @@ public sealed class AdventurerSkillUI : Row
         change = new(look.Change, look.HasShard ? Skin.Azure : Skin.Cream, look.ShardIcon, ButtonSize.Small)
         {
             Width = 290, Padding = (16, 6, 20, 18), Name = $"Change {look.Index}", IsVisible = look.Change.Length > 0,
+            Opacity = look.HasShard ? 1 : 0.6f, // a press still says where shards come from
         };
         if (look is { Id: 0, HasShard: true } && !isAsleep)
             new AdviceLight().Rest(change);

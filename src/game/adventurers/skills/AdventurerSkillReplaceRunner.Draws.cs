@@ -48,11 +48,11 @@ public sealed partial class AdventurerSkillReplaceRunner
         var (drawn, owner) = (result.Drawn, PlayerData.UserAdventurer.GetData(result.Drawn.UserAdventurerId));
         return isNew
             ? new(
-                IsActiveSkill: false, drawn.SkillId, new(0, owner.Adventurer!, owner.ProficiencyNum), drawn.SkillIndex,
-                drawn.BaseEffectParam)
+                IsActiveSkill: false, drawn.SkillId, new(0, owner.Adventurer!, owner.ProficiencyNum, owner.Id),
+                drawn.SkillIndex, drawn.BaseEffectParam)
             : new(
                 IsActiveSkill: false, result.OldSkill!.SkillId,
-                new(drawn.SkillIndex, owner.Adventurer!, owner.ProficiencyNum));
+                new(drawn.SkillIndex, owner.Adventurer!, owner.ProficiencyNum, owner.Id));
     }
 
     /// <summary>One that comes back after a restart was paid for then, and the server has remembered it.</summary>

@@ -182,6 +182,7 @@ public sealed class EnemyPicture : IEnemyView
         if (lastCall != name && fight.Now - metAt >= SecondsForName)
         {
             info.Call(Localizer.GetStringFormat("INGAME_EnemyInfoCanvas_CALL", name), seconds);
+            layout.Speech.Hush(seconds);
             lastCall = name;
         }
         fight.Play(seconds, clock =>

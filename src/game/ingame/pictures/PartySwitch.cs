@@ -85,8 +85,10 @@ sealed class PartySwitch
         button.Icon = isThere ? Sleeper : People;
         button.Ground = Skin.Disc(isThere ? Skin.Marigold : Skin.Petrol);
         snoring?.Stop();
+        naming?.Stop();
         (snoring, button.Scale) = (null, 1);
         stopsWaking = (layout.Screen?.Time ?? 0) + SecondsToStop;
+        ShowName(isThere);
         if (isThere)
             snoring = button.Tween(float.PositiveInfinity, Ease.Linear, _ =>
                 button.Scale = layout.Screen is { IsCalm: false } screen
@@ -110,11 +112,14 @@ sealed class PartySwitch
     void NameForAWhile()
     {
         naming?.Stop();
-        naming = button.Tween(SecondsOfName, Ease.Linear, part =>
-        {
-            button.HasText = part < 1 || layout.IsPanelLow;
-            button.Margin = (0, 0, 0, part < 1 && !layout.IsPanelLow ? NameOverhang : 0);
-        });
+        naming = button.Tween(SecondsOfName, Ease.Linear, part => ShowName(part < 1));
+    }
+
+    /// <summary>On the large stage it always has its name.</summary>
+    void ShowName(bool isWanted)
+    {
+        button.HasText = isWanted || layout.IsPanelLow;
+        button.Margin = (0, 0, 0, isWanted && !layout.IsPanelLow ? NameOverhang : 0);
     }
 
     /// <summary>Its people are what the player looks for. What the game shows by itself moves no list.</summary>

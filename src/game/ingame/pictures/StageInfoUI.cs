@@ -6,6 +6,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed class StageInfoUI : IStageView
 {
+    public const string DoorName = "DungeonSwitch";
+
     /// <summary>How long the news of a record may wait: later nobody knows which room it means.</summary>
     const float SecondsOfRecord = 10;
 
@@ -27,7 +29,7 @@ public sealed class StageInfoUI : IStageView
     };
     readonly RoundButton dungeon = new("dungeon_switch", Skin.Violet, 96, " ")
     {
-        Name = "DungeonSwitch", IsVisible = false,
+        Name = DoorName, IsVisible = false,
     };
     readonly FloorCurtain curtain = new();
     StageLook shown;

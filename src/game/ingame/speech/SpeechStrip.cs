@@ -50,7 +50,7 @@ public sealed class SpeechStrip : Overlay
     Advice? read, pressed;
     (string Words, Advice Due)? next;
     (Node? Who, string? Words, AdviceKind Kind, int Slot, string Name) standing;
-    double lastLook, standsSince, speakingUntil, aimSince;
+    double lastLook, standsSince, speakingUntil, aimSince, hushedUntil;
     float proposedFor, leftToRead;
 
     public SpeechStrip()
@@ -110,6 +110,11 @@ public sealed class SpeechStrip : Overlay
         && !warning.Children.Any(static line => line.IsVisible);
 
     double Now => Screen?.Time ?? 0;
+
+    bool IsHushed => Now < hushedUntil;
+
+    /// <summary>The enemy calls out something that must be read: for so long only urgent words stand beside it.</summary>
+    public void Hush(float seconds) => hushedUntil = Now + seconds;
 
     protected override void OnEnter()
     {
@@ -218,9 +223,9 @@ public sealed class SpeechStrip : Overlay
             TakeAim();
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
-        proposal.IsVisible = !HasBoss && !HasTask && due.Kind == AdviceKind.None
+        proposal.IsVisible = !HasBoss && !HasTask && !IsHushed && due.Kind == AdviceKind.None
             && proposal.Children.Any(static line => line.IsVisible);
-        aim.IsVisible = HasAim;
+        aim.IsVisible = HasAim && !IsHushed;
         AgeProposal();
         var count = tasks.Count(static other => other.Task.IsVisible);
         var turn = count > 1 ? (int)(Now / TaskSeconds) % count : 0;
@@ -283,8 +288,9 @@ public sealed class SpeechStrip : Overlay
             var now = screen.Time;
             line.IsInert = read is null; // a finger on its way to the aim means that, and any other the fight
             // Behind a window nobody reads it: it would only distract from that, and may be old news afterwards.
-            var isHidden = AttentionRunner.IsCovered(screen);
-            line.IsVisible = screen.Windows.Count == 0;
+            var isSilent = IsHushed && saying.Turn > Saying.Rank.Urgent;
+            var isHidden = isSilent || AttentionRunner.IsCovered(screen);
+            line.IsVisible = screen.Windows.Count == 0 && !isSilent;
             leftToRead -= isHidden ? 0 : (float)(now - last);
             last = now;
             var spare = saying.IsStory && waiting.Count == 0 ? StorySeconds : 0;

@@ -37,7 +37,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
                 .Select(step => step.AdventurerPassiveSkillIndex)
                 .Where(index => place.Born.GetMaybePassiveSkill(index).Unwrap(known => known.SkillId, 0u) == skill)
                 .Select(index => new SkillDetailsUI.NeedAdventurerSkillDetailsData(
-                    index, place.Born, place.User.ProficiencyNum)))
+                    index, place.Born, place.User.ProficiencyNum, place.User.Id)))
             .FirstOrDefault();
 
     static List<(InGamePartyRunner.SlotState Slot, UserAdventurerData User, AdventurerData Born)> Fighting(

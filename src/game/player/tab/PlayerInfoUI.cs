@@ -9,7 +9,8 @@ public sealed class PlayerInfoUI : Overlay
     /// <param name="PartyShare">How many percent of that come from the party.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
     /// <param name="Items">Nothing while nobody could show them.</param>
-    public readonly record struct Look(DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, int? Items);
+    public readonly record struct Look(
+        DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, bool HasNewItem, int? Items);
 
     readonly DealtDamageUI tap = new(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), "passive_tap")
     {
@@ -70,7 +71,8 @@ public sealed class PlayerInfoUI : Overlay
         tap.Help = Localizer.GetStringFormat("INGAME_PlayerInfoUI_TAPWHY", look.PartyShare);
         refill.IsVisible = look.Potions > 0;
         boxes.IsVisible = items.IsVisible = look.Items is not null;
-        (boxes.News, items.Amount) = (look.HasNewBox ? -1 : 0, $"{look.Items}");
+        (boxes.News, items.News) = (look.HasNewBox ? -1 : 0, look.HasNewItem ? -1 : 0);
+        items.Amount = $"{look.Items}";
     }
 
     public void ShowBoxes(int count) => boxes.Amount = $"{count}";

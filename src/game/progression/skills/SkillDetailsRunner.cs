@@ -85,8 +85,10 @@ public sealed partial class SkillDetailsRunner(PopUpUI popups) : IInGameRunner, 
         ReadOnlyWorld world, AdventurerSkillsData skill, AdventurerData owner, OpenSkillDetailsUIMessage wanted)
     {
         // Somebody of another guild is looked at as if he had come.
-        var person = PlayerData.UserAdventurer.GetAll().FirstOrDefault(one => one.Adventurer?.Id == owner.Id)
-            ?? new() { Adventurer = owner, ProficiencyNum = wanted.NeedAdventurerSkillDetailsData.ProficiencyNum };
+        var known = wanted.NeedAdventurerSkillDetailsData;
+        var person = PlayerData.UserAdventurer.TryGetData(known.OwnerId, out var own)
+            ? own
+            : new() { Adventurer = owner, ProficiencyNum = known.ProficiencyNum };
         var (place, strength) = PlaceOf(owner, wanted);
         return PassiveSkillLooks.WorthOf(Scales.For(person, world), person, skill, place, strength);
     }

@@ -4,8 +4,9 @@ namespace OSTREL.InGame;
 public sealed class SkillDetailsUI : Column
 {
     /// <param name="AdventurerSkillIndex">The place of the skill among his.</param>
+    /// <param name="OwnerId">His number in the player's guild; 0 for somebody of another.</param>
     public readonly record struct NeedAdventurerSkillDetailsData(
-        uint AdventurerSkillIndex, Maybe<AdventurerData> MaybeAdventurerData, int ProficiencyNum);
+        uint AdventurerSkillIndex, Maybe<AdventurerData> MaybeAdventurerData, int ProficiencyNum, uint OwnerId = 0);
 
     /// <param name="EffectName">With its value and markup.</param>
     public readonly record struct SkillEffectData(string EffectName, string Description);

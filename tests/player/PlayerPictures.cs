@@ -111,7 +111,7 @@ static class PlayerPictures
     static PlayerInfoUI OldTab()
     {
         var view = NewView();
-        view.Show(new(new(476.2e3, Lent: "3"), 99, 2, HasNewBox: true, HasNewItem: true, 38));
+        view.Show(new(new(476.2e3, Lent: "3"), 99, 2, HasNewBox: true, 38));
         view.ShowBoxes(14);
         view.Mp.Show(new(95, 140, 4));
         view.Status.Show(new(
@@ -153,7 +153,7 @@ static class PlayerPictures
     static PlayerInfoUI NewTab()
     {
         var view = NewView();
-        view.Show(new(new(3), 0, 0, HasNewBox: false, HasNewItem: false, 0));
+        view.Show(new(new(3), 0, 0, HasNewBox: false, 0));
         view.ShowBoxes(0);
         view.Mp.Show(new(0, 0, 4));
         view.Status.Show(new("Marielle", 1, 2, new(10, 38), new(Offer.Payable, 1, 5, 1)));

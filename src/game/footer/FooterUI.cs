@@ -122,7 +122,10 @@ public sealed class FooterUI
         ShowNews(FooterType.Shop, activeNotifications.Contains(true));
     }
 
-    public void SetPlayerTabNotificationIcon(bool isActive) => ShowNews(FooterType.PlayerInfo, isActive);
+    /// <param name="hasCaught">What a mimic has held can be looked at when there is time.</param>
+    public void SetPlayerTabNotificationIcon(bool isActive, bool hasCaught) =>
+        ShowNews(FooterType.PlayerInfo, isActive ? -1 : hasCaught ? Badge.AtLeisure : 0);
+
     public void SetPartyNotificationIcon(bool isActive) => ShowNews(FooterType.PartyInfo, isActive);
 
     /// <param name="canFind">A new relic helps at once. Levels of the old ones can be bought at any time.</param>

@@ -32,9 +32,11 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
                     : (FooterType?)null,
                 (tab, _, _) => view.ShowHeadOnly(tab is not null, hasRoom: tab != FooterType.PartyInfo)),
             Render.OnChanged(IsShopLocked, (isLocked, _, world) => ShowLock(isLocked, world)),
+            Render.OnChanged(
+                world => (Boxes(world).HasLucky, InGameInventoryItemRunner.CaughtState.Of(world).HasAny),
+                (news, _, _) => view.SetPlayerTabNotificationIcon(news.HasLucky, news.HasAny)),
             Render.OnChanged(Boxes, (boxes, _, _) =>
             {
-                view.SetPlayerTabNotificationIcon(boxes.HasNews);
                 view.UpdateCampTabNotification(boxes.HasRecruits, CampNormalNotificationName.AdventurerMintContents);
                 view.UpdateCampTabNotification(boxes.HasStones, CampNormalNotificationName.Monument);
             }),
@@ -55,11 +57,10 @@ public sealed partial class InGameFooterRunner(FooterUI view, Screen screen) : I
     static SliderWindowAnimState Panel(ReadOnlyWorld world) =>
         world.Entities.First<SliderWindowAnimState>().WithDefault(default);
 
-    static (bool HasNews, bool HasRecruits, bool HasStones) Boxes(ReadOnlyWorld world)
+    static (bool HasLucky, bool HasRecruits, bool HasStones) Boxes(ReadOnlyWorld world)
     {
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
-        var hasNews = boxes.LuckyBoxNotificationType != 0 || InGameInventoryItemRunner.CaughtState.Of(world).HasAny;
-        return (hasNews, boxes.FooterUINotificationIcon, boxes.Monument);
+        return (boxes.LuckyBoxNotificationType != 0, boxes.FooterUINotificationIcon, boxes.Monument);
     }
 
     static bool IsShopLocked(ReadOnlyWorld world) =>

@@ -3,7 +3,7 @@ using static OSTREL.Database.GivenResourceData;
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What a mimic has held lies in the bag while the fight goes on. A point at the way there lasts until the player looks.
+/// What a mimic has held lies in the bag while the fight goes on. A dot on the way there lasts until the player looks.
 /// </summary>
 public sealed partial class InGameInventoryItemRunner
 {

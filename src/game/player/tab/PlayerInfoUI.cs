@@ -9,8 +9,10 @@ public sealed class PlayerInfoUI : Overlay
     /// <param name="PartyShare">How many percent of that come from the party.</param>
     /// <param name="HasNewBox">A box that the player has not seen yet.</param>
     /// <param name="Items">Nothing while nobody could show them.</param>
+    /// <param name="Caught">What he may look at when he has time.</param>
     public readonly record struct Look(
-        DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, bool HasNewItem, int? Items);
+        DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, int? Items,
+        InGameInventoryItemRunner.CaughtState Caught = default);
 
     readonly DealtDamageUI tap = new(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), "passive_tap")
     {
@@ -71,7 +73,8 @@ public sealed class PlayerInfoUI : Overlay
         tap.Help = Localizer.GetStringFormat("INGAME_PlayerInfoUI_TAPWHY", look.PartyShare);
         refill.IsVisible = look.Potions > 0;
         boxes.IsVisible = items.IsVisible = look.Items is not null;
-        (boxes.News, items.News) = (look.HasNewBox ? -1 : 0, look.HasNewItem ? -1 : 0);
+        boxes.News = look.HasNewBox ? -1 : look.Caught.HasBox ? Badge.AtLeisure : 0;
+        items.News = look.Caught.HasThing ? Badge.AtLeisure : 0;
         items.Amount = $"{look.Items}";
     }
 

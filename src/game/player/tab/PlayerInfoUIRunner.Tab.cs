@@ -66,7 +66,6 @@ public sealed partial class PlayerInfoUIRunner
         var level = Run.Of(world).Player.Level;
         var items = ItemsOf(world);
         var boxes = world.Entities.First<InGameInventoryItemRunner.ItemBoxNotificationState>().WithDefault(default);
-        var caught = InGameInventoryItemRunner.CaughtState.Of(world);
         var hasBag = InGameLifetimeScope.Has<InGameInventoryItemRunner>();
         var rules = Rules.Of(world);
         var calm = rules with
@@ -78,8 +77,8 @@ public sealed partial class PlayerInfoUIRunner
         return new(
             new(now.Shown, Lent: Lent(now / own)),
             (int)(100 * (1 - (double)(alone / own))),
-            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0 || caught.HasBox, caught.HasThing,
-            hasBag ? items.Sum(CountOf) : null);
+            PotionsOf(items).Count, boxes.LuckyBoxNotificationType != 0,
+            hasBag ? items.Sum(CountOf) : null, InGameInventoryItemRunner.CaughtState.Of(world));
     }
 
     static MpStatusUI.Look MpOf(ReadOnlyWorld world)

@@ -40,17 +40,14 @@ sealed class WordReader(Fonts fonts, TextStyle style, TextRules rules)
             // Neither in 1.83K nor in ×1.83 is the 83 small change.
             var hasCents = rules.IsPrice && exponent.Length == 0
                 && (char.IsAsciiDigit(text[i]) || text[i] is '+' or '−') && char.IsAsciiDigit(text[end - 1]);
-            var cents = hasCents ? text.IndexOf('.', i, from) : -1;
-            // Whoever sees 0 first reads that it is free.
-            if (cents == i + 1 && text[i] == '0')
-                cents = -1;
-            var part = text[i..(cents < 0 ? i + from : cents)];
+            var cents = i + (hasCents ? Exponent.CentsIn(text.AsSpan(i, from)) : from);
+            var part = text[i..cents];
             var width = part == "\n" ? 0 : font.MeasureText(part);
             words.Add(new(part, font, width, null, look));
             if (exponent.Length > 0)
                 words.AddRange(Print(exponent, look with { IsTied = true }));
             // A whole price needs no change.
-            if (cents >= 0 && text[cents..(i + from)] is not ".00" and var change)
+            if (text[cents..(i + from)] is not ("" or ".00") and var change)
                 words.Add(Set(change, look with { IsTied = true }, Exponent.CentsStyle));
             i += to;
         }

@@ -86,7 +86,7 @@ public sealed class FightTaps : ITaps
                 }
                 else if (screen.Time >= next)
                 {
-                    next += SecondsBetweenBlows;
+                    next = Math.Max(next + SecondsBetweenBlows, screen.Time); // a slow picture costs a blow
                     tap(place);
                 }
             });

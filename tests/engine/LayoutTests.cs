@@ -7,7 +7,8 @@ public sealed class LayoutTests : IDisposable
     public void Dispose() => assets.Dispose();
 
     [Theory]
-    [InlineData("1.50", true)]
+    [InlineData("12.50", true)]
+    [InlineData("+2.50", false)]
     [InlineData("1.83K", false)]
     [InlineData("×1.83", false)]
     public void Only_cents_are_small_on_a_price_tag(string amount, bool isSmaller)

@@ -39,7 +39,7 @@ public sealed class SpeechTests : IDisposable
 
     /// <summary>The boss has won because time was up, and some recover more health than they had left.</summary>
     [Theory]
-    [InlineData(true, 0.19f, "Out of time! The boss takes a rest. Next try: only 20% health.")]
+    [InlineData(true, 0.19f, "Out of time! The boss takes a rest. Next try: only 19% health.")]
     [InlineData(true, 0.82f, "Out of time! The boss takes a rest. Next try: only 70% health.")]
     [InlineData(false, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
     public void After_a_lost_fight_the_player_hears_what_awaits_him(bool getsTired, float left, string expected)
@@ -496,7 +496,9 @@ public sealed class SpeechTests : IDisposable
 
         foreach (var chest in MasterData.MimicData.GetAll())
             foreach (var words in Localizer.GetString(chest.Text).Split('\n'))
-                Check(words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", Localizer.GetString(chest.Name)));
+                Check(
+                    words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", Localizer.GetString(chest.Name)),
+                    chest.Reward_type == "gold" ? $"+{Numbers.Short(2.68e17)}" : "");
         foreach (var guest in MasterData.CommonAdventurer.GetAll().Skip(1)) // the first is there from the start
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())

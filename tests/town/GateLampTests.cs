@@ -14,7 +14,8 @@ public sealed class GateLampTests
     [InlineData(3, 10, false)]
     [InlineData(5, 1_000_000_000, false)]
     [InlineData(5, 1_000_000_000, true)]
-    public void Who_can_pay_for_the_next_lamp_finds_the_newcomer_in_the_fight(int lit, int gold, bool isKilled)
+    [InlineData(7, 100_000_000_000, false)]
+    public void Who_can_pay_for_the_next_lamp_finds_the_newcomer_in_the_fight(int lit, long gold, bool isKilled)
     {
         var line = new Line();
         var hall = new HallStage(line, killed: new PartyStage(slots: lit).Run);

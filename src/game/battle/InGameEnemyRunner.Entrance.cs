@@ -11,7 +11,7 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     static readonly TimeSpan Glimpse = TimeSpan.FromSeconds(0.4);
 
-    /// <summary>The player has struck at the boss since his last step.</summary>
+    /// <summary>The player has struck at the boss since his last step, or wants to go.</summary>
     bool isHurried;
 
     /// <summary>A great boss is an event: he comes when the player can see it.</summary>
@@ -70,6 +70,12 @@ public sealed partial class InGameEnemyRunner
         await Frames.Current.Delay(Glimpse, shown);
         await Frames.Current.WaitUntil(() => isHurried || Frames.Current.Time >= end, shown);
         isHurried = false;
+    }
+
+    Command OnHurry()
+    {
+        isHurried = true;
+        return Command.None;
     }
 
     Command OnTap(World world, InGameTapRunner.TapMessage _)

@@ -43,18 +43,16 @@ public sealed partial class InGameEnemyRunner
     const float ShareOfWinner = 0.85f;
 
     /// <summary>
-    /// A great boss who has barely won comes back with at least <see cref="LeastOfWinner"/> of his full health, or with
-    /// <see cref="ShareOfDealt"/> of what the party has taken from him if that is less.
+    /// A great boss who has barely won keeps what he had left, up to this share of his full health: he would fall at
+    /// once with less, and with more the player's blows would have been for nothing.
     /// </summary>
-    const float LeastOfWinner = 0.2f, ShareOfDealt = 0.8f;
+    const float LeastOfWinner = 0.35f;
 
     /// <summary>
-    /// The health with which a great boss comes back who has won. All three are shares of his full health.
+    /// The health with which a great boss comes back who had so much left when he won. Both are shares of his full
+    /// health.
     /// </summary>
-    /// <param name="left">What he had at the end of that fight.</param>
-    /// <param name="first">What he had at its beginning.</param>
-    internal static float HealthOfWinner(float left, float first) =>
-        Math.Max(left * ShareOfWinner, Math.Min(LeastOfWinner, (first - left) * ShareOfDealt));
+    internal static float HealthOfWinner(float left) => Math.Max(left * ShareOfWinner, Math.Min(left, LeastOfWinner));
 
     static Meeting MeetingOf(World world, MonsterData monster)
     {
@@ -112,7 +110,7 @@ public sealed partial class InGameEnemyRunner
         var winner = Run.Of(world).Enemy.Winner;
         // Whoever has nearly beaten him is not to begin all over again.
         return winner.Id == boss.Id
-            ? (whole * HealthOfWinner((float)(winner.Hp / whole), (float)(winner.HpAtFirst / whole)), whole)
+            ? (whole * HealthOfWinner((float)(winner.Hp / whole)), whole)
             : whole <= usual ? (usual, usual)
             : (LargeNumber.Max(LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole), usual), whole);
     }

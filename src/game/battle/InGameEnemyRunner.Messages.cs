@@ -20,6 +20,9 @@ public sealed partial class InGameEnemyRunner
         public LargeNumber Splash { get; init; }
     }
 
+    /// <summary>The party is about to go, and looks at no boss's entrance any more.</summary>
+    public readonly record struct HurryMessage : IMessage;
+
     public readonly record struct DeadMessage : IMessage;
     public readonly record struct DiedMessage(bool IsDeathCompulsory) : IMessage;
     public readonly record struct DeathCompulsoryMessage(bool IsPrestigeKill) : IMessage;

@@ -20,6 +20,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         Updater.CaseOf<InGamePlayerRunner.AttackedMessage>(OnAttacked), Updater.CaseOf<DeadMessage>(OnDead),
         Updater.CaseOf<DeathCompulsoryMessage>(OnDeathCompulsory), Updater.CaseOf<InGameRunner.UpdateMessage>(OnUpdate),
         Updater.CaseOf<EnemyDamageMessage>(OnEnemyDamage), Updater.CaseOf<InGameTapRunner.TapMessage>(OnTap),
+        Updater.CaseOf<HurryMessage>((_, _) => OnHurry()),
         AttackUpdater());
 
     Command OnEnemyUpdate(World world, EnemyUpdateMessage _)
@@ -87,8 +88,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var enemy = Run.Of(world).Enemy;
         return new(monster.Design, enemy.IsBoss, enemy.IsMiniBoss)
         {
-            Meeting = meeting, GuardsNewRoom = IsRoomNew(world),
-            HealthAtFirst = (float)(double)(enemy.Hp / enemy.MaxHp), GetsTired = enemy.IsMatch,
+            Meeting = meeting, GuardsNewRoom = IsRoomNew(world), GetsTired = enemy.IsMatch,
         };
     }
 

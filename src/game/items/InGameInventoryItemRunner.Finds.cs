@@ -23,8 +23,8 @@ public sealed partial class InGameInventoryItemRunner
             notes = uses;
         else if (gains is [var thing] && (thing.Type == RewardType.Item || IsFirst(thing, world)))
             notes = [.. notes, NowOf(thing, world)];
-        else if (count == 1 && finds is [var only])
-            notes = [.. notes, .. FinerThan(only, kind, world)];
+        else if (notes.Length == 0 && count == 1 && finds is [var only])
+            notes = [.. FinerThan(only, kind, world)];
         return new(
             ArtOf(kind),
             BoxNotes.IsForeseen(result, reply) ? Localizer.GetString("TRAP_FORESEEN") : Several(kind.Name, count),

@@ -23,10 +23,11 @@ public sealed partial class InGameInventoryItemRunner
     static Command OnOpenItemBoxes(World world, OpenItemBoxUIMessage _)
     {
         var run = Run.DungeonOf(world);
+        // In an event's dungeon that has given none yet, the player looks for those that he has.
         var isMain = TownWays.IsTown(world)
-            || (MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain);
-        if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), kind => isMain || kind.DungeonId == run, seen: [])
-            is not [var only])
+            || (MasterData.Dungeon.TryGetData(run, out var dungeon) && dungeon.IsMain)
+            || BoxShelf.Count(kind => kind.DungeonId == run) == 0;
+        if (BoxShelf.Sort(PlayerData.UserItemBoxes.GetAll(), _ => true, seen: []) is not [var only])
             return OpenWindow(world, isMain ? InventoryType.MainDungeonItemBox : InventoryType.EventDungeonItemBox);
         SeeCaught(world, areBoxes: true);
         return Command.Batch(SeeLucky(world), Dispatch.Just(_ => new OnItemBoxDetailsOpenMessage(only)));

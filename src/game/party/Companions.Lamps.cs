@@ -8,11 +8,19 @@ public sealed partial record Companions
     /// <summary>A dark lamp at the gate, under which somebody could stand without pushing anybody out.</summary>
     public sealed record Lamp(int Place, LargeNumber Price);
 
-    bool HasDarkLamp => Party.Length is >= FirstFriends and < InGameContents.MAX_PARTY_ADVENTURER_NUM;
+    /// <summary>
+    /// Once a second party has begun, the next place is far away, and only counts for whoever has the gold for it.
+    /// </summary>
+    bool HasDarkLamp => Party.Length switch
+    {
+        < FirstFriends or InGameContents.MAX_PARTY_ADVENTURER_NUM => false,
+        < InGameContents.MAX_PARTY_ADVENTURER_NUM => true,
+        var all => MasterData.PartySlots.TryGetData((uint)all + 1, out _) && PriceOf(all + 1) <= Gold,
+    };
 
     /// <summary>
-    /// The lamp that this person could have. None once all six are lit, nor while somebody as rare waits for the next
-    /// one. The first few belong to the friends of the first minutes.
+    /// The lamp that this person could have. None when all six have just been lit, nor while somebody as rare waits for
+    /// the next one. The first few belong to the friends of the first minutes.
     /// </summary>
     public Lamp? LampFor(UserAdventurerData person) =>
         HasDarkLamp && !person.IsOnMarket && !Fights(person)

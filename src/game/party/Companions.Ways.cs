@@ -40,12 +40,16 @@ public sealed partial record Companions
     /// <summary>
     /// What the player is asked when somebody has just come. Before his first return he has little to weigh it with, so
     /// all that can wait stands on the newcomer's page alone. But of somebody rare he would wonder why there is no
-    /// place.
+    /// place, and for a great one he would rather send nobody away.
     /// </summary>
     public Ways AnswersTo(UserAdventurerData newcomer) =>
-        TownDoors.HasEverReturned ? WaysFor(newcomer)
-        : newcomer.Adventurer!.GetRarity() >= AdventurerType.Rarity.rare ? WaysFor(newcomer).Foremost
-        : WaysFor(newcomer).Clearest;
+        newcomer.Adventurer!.GetRarity() switch
+        {
+            >= AdventurerType.Rarity.epic => WaysFor(newcomer),
+            _ when TownDoors.HasEverReturned => WaysFor(newcomer),
+            AdventurerType.Rarity.rare => WaysFor(newcomer).Foremost,
+            _ => WaysFor(newcomer).Clearest,
+        };
 
     public Ways WaysFor(UserAdventurerData person)
     {

@@ -45,7 +45,7 @@ public static partial class Adviser
     /// reason to stay. Whoever has heard so hears nothing else before both are half as long: with each purchase rooms
     /// fall faster for a moment.
     /// </summary>
-    const double SecondsOfSlowRoom = 20, SecondsOfPatience = 240;
+    const double SecondsOfSlowRoom = 16, SecondsOfPatience = 240;
 
     public static Counsel Advise(GuildStanding guild)
     {

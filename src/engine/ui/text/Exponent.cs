@@ -31,11 +31,11 @@ static class Exponent
     public static TextStyle DigitsStyle(TextStyle style) => Smaller(style, DigitsPart, LeastDigits);
 
     /// <summary>
-    /// Where the small change of a price begins; at its end if there is none. Whoever saw a large 0 would read that it
-    /// is free.
+    /// Where the small change of a price begins; at its end if there is none. Below ten it is no small change: whoever
+    /// saw a large 0 would read that it is free.
     /// </summary>
     public static int CentsIn(ReadOnlySpan<char> price) =>
-        price.IndexOf('.') is > 0 and var point && price[..point] is not "0" ? point : price.Length;
+        price.IndexOf('.') is > 0 and var point && price[..point].TrimStart("+−").Length > 1 ? point : price.Length;
 
     static TextStyle Smaller(TextStyle style, float part, float least) =>
         style.At(Math.Min(style.Size, Math.Max(least, MathF.Round(style.Size * part))));

@@ -32,7 +32,6 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
     const float Gloom = 0.5f;
 
     Actor? present;
-    float healthAtFirst;
     bool getsTired;
 
     /// <summary>The time left to beat him; below 0 there is no limit.</summary>
@@ -50,7 +49,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         var isMatch = enemy.Meeting != Meeting.Again;
         (speech.HasBoss, speech.HasGreatBoss) = (true, isGreat && isMatch);
         (present, IsWorthy) = (boss, false);
-        (getsTired, healthAtFirst) = (enemy.GetsTired, enemy.HealthAtFirst);
+        getsTired = enemy.GetsTired;
         info.Announce(
             Localizer.GetString(
                 isGreat ? "INGAME_EnemyInfoCanvas_DREADNEMESIS" : "INGAME_EnemyInfoCanvas_DREAD"),
@@ -86,7 +85,7 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         Humble();
         // Of a great boss who comes back tired the player hears how much health he will have.
         var (words, share) = getsTired
-            ? ("INGAME_BossFailed_TIRED", InGameEnemyRunner.HealthOfWinner(HpShare, healthAtFirst))
+            ? ("INGAME_BossFailed_TIRED", InGameEnemyRunner.HealthOfWinner(HpShare))
             : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
         speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
         {

@@ -113,7 +113,10 @@ public sealed class MimicManager : IMimicViews
             Drops.EventPoints(fight, layout.Fight, mimic.Actor.Shift + Vector3.UnitY, count);
     }
 
-    /// <summary>Whoever looks at the chest sees it there. Behind a window nobody does, and the words wait.</summary>
+    /// <summary>
+    /// Whoever looks at the chest sees it there, and on the large stage how much it is. Behind a window nobody does,
+    /// and the words wait.
+    /// </summary>
     public void Tell(MimicFind find)
     {
         var isSeen = layout.Screen is { } screen && !AttentionRunner.IsCovered(screen);
@@ -121,7 +124,7 @@ public sealed class MimicManager : IMimicViews
             ShowPrize(mimic, find);
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
-            Amount = isSeen ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
+            Amount = isSeen && layout.IsPanelLow ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
             IsImportant = !find.IsGold,
             Patience = !isSeen ? float.PositiveInfinity : find.IsGold ? SecondsOfGold : SecondsOfSurprise,
         });

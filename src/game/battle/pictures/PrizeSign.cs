@@ -1,22 +1,20 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// What has leapt out of a mimic, and how much of it. It fits beside every enemy and over an open lid, also on
-/// the small stage.
+/// What has leapt out of a mimic, and how much of it. On the small stage only its picture fits between the fighters,
+/// and the line over the fight says the rest.
 /// </summary>
 sealed class PrizeSign : Column
 {
     const float Wide = 244, WideWithName = 300, Narrow = 96, IconSize = 56;
 
-    /// <param name="hasRoom">Otherwise the line over the fight alone says what a thing is called.</param>
     public PrizeSign(string icon, MimicFind find, bool hasRoom)
     {
         var hasAmount = find.Amount.Length > 0;
         (Padding, Align, IsInert) = ((12, 4, 12, 10), Align.Center, true);
-        (Width, Ground) = (
-            hasAmount ? Wide : hasRoom ? WideWithName : Narrow, Skin.Ringed(Skin.Petrol.Low, 32));
+        (Width, Ground) = (!hasRoom ? Narrow : hasAmount ? Wide : WideWithName, Skin.Ringed(Skin.Petrol.Low, 32));
         Prize = new(icon, IconSize);
-        if (!hasAmount && !hasRoom)
+        if (!hasRoom)
         {
             Children = [Prize];
             return;
@@ -27,7 +25,7 @@ sealed class PrizeSign : Column
             : NameOf(find, TextStyle.Small.Bold);
         Children = [new Row { Gap = 8, Justify = Justify.Center, Children = [Prize, first] }];
         // Everybody knows a coin.
-        if (hasAmount && hasRoom && !find.IsGold)
+        if (hasAmount && !find.IsGold)
             Add(NameOf(find, TextStyle.Caption));
     }
 

@@ -66,9 +66,6 @@ public readonly record struct EnemyModel(int Design, bool IsBoss, bool IsMiniBos
     /// <summary>If he wins, he comes back with a part of his health.</summary>
     public bool GetsTired { get; init; }
 
-    /// <summary>The share of his health with which he comes.</summary>
-    public float HealthAtFirst { get; init; } = 1;
-
     /// <summary>The party has never got past this room.</summary>
     public bool GuardsNewRoom { get; init; }
 

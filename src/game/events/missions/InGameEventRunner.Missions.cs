@@ -74,11 +74,12 @@ public sealed partial class InGameEventRunner
                         return;
                     RewardFlight.Start(screen, picture, rows[row].Look.Icon, rows[row].Reward);
                     // Not beside the picture: a tip there would hide what was just done.
-                    _ = screen.ShowToast(
-                        NameOf(rows[row]), rows[row].Look.Icon,
-                        rows[row].Reward == EventRewardType.Item
-                            ? EventDataHelper.TextOf(rows[row].Reward, rows[row].RewardId)
-                            : "");
+                    _ = screen.ShowToast(NameOf(rows[row]), rows[row].Look.Icon, rows[row].Reward switch
+                    {
+                        EventRewardType.Item => EventDataHelper.TextOf(rows[row].Reward, rows[row].RewardId),
+                        EventRewardType.Box => Localizer.GetString("EVENT_REWARD_CHEST"),
+                        _ => "",
+                    });
                 }),
             InGameDungeonSwitchRunner.Lead(
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),

@@ -27,7 +27,7 @@ sealed class PartySwitch
     readonly Emitter<Unit> onChange = new(), onWake = new();
     Motion? naming, snoring;
     int fighting;
-    bool wantsOther;
+    bool wantsOther, isCrowded;
     double stopsWaking;
 
     public PartySwitch(InGameLayout layout)
@@ -48,8 +48,10 @@ sealed class PartySwitch
     public Listenable<Unit> OnWake => onWake;
 
     /// <param name="party">The one that fights; 0 while there is no other.</param>
-    public void Show(int party, OtherPartyLook other)
+    /// <param name="hasDoor">On the small stage a name above the door would push it on the fighters.</param>
+    public void Show(int party, OtherPartyLook other, bool hasDoor)
     {
+        isCrowded = hasDoor;
         if (wantsOther && fighting != party)
             ListParty(party);
         if (fighting > 0 && fighting != party)
@@ -118,8 +120,9 @@ sealed class PartySwitch
     /// <summary>On the large stage it always has its name.</summary>
     void ShowName(bool isWanted)
     {
-        button.HasText = isWanted || layout.IsPanelLow;
-        button.Margin = (0, 0, 0, isWanted && !layout.IsPanelLow ? NameOverhang : 0);
+        var hangs = isWanted && !isCrowded && !layout.IsPanelLow;
+        button.HasText = hangs || layout.IsPanelLow;
+        button.Margin = (0, 0, 0, hangs ? NameOverhang : 0);
     }
 
     /// <summary>Its people are what the player looks for. What the game shows by itself moves no list.</summary>

@@ -60,7 +60,7 @@ public sealed class StageInfoUI : IStageView
         shown = look;
         pennant.Show(look);
         enemies.Show(look.Enemies);
-        party.Show(look.Party, look.OtherParty);
+        party.Show(look.Party, look.OtherParty, hasDoor: look.OtherDungeon is not null);
         end.IsVisible = look.IsFloorMax;
         var other = look.OtherDungeon;
         (dungeon.IsVisible, dungeon.IsEnabled, dungeon.Text) = (

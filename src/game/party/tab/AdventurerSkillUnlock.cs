@@ -26,8 +26,8 @@ sealed class AdventurerSkillUnlock : Row
         await Tween(Seconds, Ease.Linear, part =>
         {
             (Shift, Opacity) = (new(0, -Rises * Ease.Out(part)), Math.Min(1, (1 - part) * 8));
-            // Words would show through words.
-            foot.Opacity = 1 - Opacity;
+            // Words would show through words, also while these fade.
+            foot.Opacity = part < 1 ? 0 : 1;
         });
         Parent?.Remove(this);
     }

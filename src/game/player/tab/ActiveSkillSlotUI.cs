@@ -12,9 +12,13 @@ public sealed class ActiveSkillSlotUI : Overlay
         SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0,
         LargeNumber Price = default, bool IsNeeded = false, bool HasDrink = false);
 
+    /// <summary>A window would take the next blows of a hurried player, so he is offered a drink first.</summary>
+    const double SecondsOfOffer = 4;
+
     readonly Emitter<Unit> onClick = new(), onLearn = new(), onDrink = new();
     readonly ActiveSkill skill;
     bool hasDrink;
+    double offeredUntil;
 
     public ActiveSkillSlotUI(string icon, string name, float size = ActiveSkill.FullSize)
     {
@@ -27,7 +31,7 @@ public sealed class ActiveSkillSlotUI : Overlay
     /// <summary>The player wants a skill that he could learn now.</summary>
     public Listenable<Unit> OnLearnClick => onLearn;
 
-    /// <summary>The player wants a skill for which his MP do not last.</summary>
+    /// <summary>The player wants a skill for which his MP do not last, and knows it.</summary>
     public Listenable<Unit> OnDrink => onDrink;
 
     public void Show(Look look)
@@ -58,14 +62,17 @@ public sealed class ActiveSkillSlotUI : Overlay
             (skill.State == SkillState.Ready ? onClick : onLearn).Emit();
             return;
         }
-        if (skill.State == SkillState.TooLittleMp && hasDrink)
+        if (skill.State == SkillState.TooLittleMp && hasDrink && Screen!.Time < offeredUntil)
         {
             onDrink.Emit();
             return;
         }
         Screen!.OnSound("Cancel");
         skill.Shake();
-        if (skill.State == SkillState.TooLittleMp)
-            Screen.ShowTooltip(skill, new Tooltip("", Localizer.GetString("INGAME_PlayerInfoUI_NOMP")));
+        if (skill.State != SkillState.TooLittleMp)
+            return;
+        offeredUntil = Screen.Time + SecondsOfOffer;
+        Screen.ShowTooltip(skill, new Tooltip("", Localizer.GetString(
+            hasDrink ? "INGAME_PlayerInfoUI_NOMP_DRINK" : "INGAME_PlayerInfoUI_NOMP")));
     }
 }

@@ -134,10 +134,20 @@ static class SkillBoardLooks
             isOpen ? "" : Needs(cell, plan, deepest), planned,
             NextCost(cell.Id, planned, top),
             IsTop: level >= top, CanLower: planned > level,
-            CanRaise: CanRaise(1), CanRaiseTwice: CanRaise(2));
+            isOpen && planned < top && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + 1), entities),
+            CanPlanMore(entities));
+    }
 
-        bool CanRaise(int levels) => isOpen && planned + levels <= top
-            && CanPlan(cell.Id, plan.SetItem(cell.Id, planned + levels), entities);
+    /// <summary>Whether the points last for two levels, wherever in the house.</summary>
+    static bool CanPlanMore(ReadOnlyEntityCollection entities)
+    {
+        var rooms = Payable(entities).ToArray();
+        return Array.Exists(rooms, one =>
+        {
+            var first = ImmutableDictionary<uint, int>.Empty.Add(one.Id, LevelOf(one.Id) + 1);
+            return Array.Exists(rooms, other => CanPlan(
+                other.Id, first.SetItem(other.Id, first.GetValueOrDefault(other.Id, LevelOf(other.Id)) + 1), entities));
+        });
     }
 
     /// <summary>A line for the floor and one for the room that it hangs on, as far as they are missing.</summary>

@@ -19,7 +19,7 @@ public sealed class SkillBoardUI : Column
     /// <param name="NextCost">Of one more level; 0 when there is none.</param>
     public readonly record struct Info(
         string Icon, string Name, string Level, string Text, string First, string Second, string Needs, int Planned,
-        int NextCost, bool IsTop, bool CanLower, bool CanRaise, bool CanRaiseTwice);
+        int NextCost, bool IsTop, bool CanLower, bool CanRaise, bool CanPlanMore);
 
     /// <param name="Free">What the plan leaves.</param>
     public readonly record struct Look(

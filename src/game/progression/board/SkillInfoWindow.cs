@@ -65,8 +65,8 @@ public sealed class SkillInfoWindow : Column
     public Listenable<Unit> OnApllyEvent => learn.ToListenable();
 
     /// <summary>
-    /// Without a plan the next level can be had at once. Where the points last for no more than that, there is nothing
-    /// to plan, and one button is enough.
+    /// Without a plan the next level can be had at once. Where the points last for no more than one in the whole house,
+    /// there is nothing to plan, and one button is enough.
     /// </summary>
     /// <param name="planCost">Of all cells together.</param>
     public void Show(SkillBoardUI.Info look, int planCost, bool hasPlan)
@@ -77,7 +77,7 @@ public sealed class SkillInfoWindow : Column
             look.Needs, look.Needs.Length > 0, look.Needs.Length == 0);
         var isOpen = look.Needs.Length == 0 && !look.IsTop;
         (begin.IsVisible, stepper.IsVisible, full.IsVisible) = (
-            isOpen && !hasPlan && look.CanRaiseTwice, isOpen && hasPlan, look.IsTop);
+            isOpen && !hasPlan && look.CanPlanMore, isOpen && hasPlan, look.IsTop);
         amount.Text = Localizer.GetStringFormat("SKILLBOARD_PLANNED", look.Planned);
         cost.Text = look.NextCost > 0
             ? Localizer.GetStringFormat("SKILLBOARD_NEXT_COST", look.NextCost)

@@ -52,7 +52,7 @@ public sealed partial class InGamePrestigeRunner(
         Run.Of(world).Enemy.Spawned
             ? Dispatch.Just<ReturnToTownMessage>()
             : world.AsReadOnly().HasEnded ? Command.None
-            : Dispatch.Just<WaitForReadyMessage>();
+            : Command.Batch(Dispatch.Just<InGameEnemyRunner.HurryMessage>(), Dispatch.Just<WaitForReadyMessage>());
 
     Command OnReturnToTown(World world, ReturnToTownMessage _)
     {

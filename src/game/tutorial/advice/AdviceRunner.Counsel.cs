@@ -19,6 +19,9 @@ public sealed partial class AdviceRunner
     {
         if (AttentionRunner.TimeAway(world) == TimeSpan.Zero)
             LearnPace(world);
+        var strength = Strikes.StrengthOfAll(world);
+        world.Entities.InspectFirst<State>((ref state) =>
+            state.Rooms = state.Rooms.Grow(strength, Frames.Current.Time));
         Say(world, WeighSteadily(world));
         return Command.Batch(
             Dispatch.Just<AutoPartyRunner.TryMessage>(),

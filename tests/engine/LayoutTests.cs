@@ -9,6 +9,7 @@ public sealed class LayoutTests : IDisposable
     [Theory]
     [InlineData("12.50", true)]
     [InlineData("+2.50", false)]
+    [InlineData("4.00", true)] // no change at all
     [InlineData("1.83K", false)]
     [InlineData("×1.83", false)]
     public void Only_cents_are_small_on_a_price_tag(string amount, bool isSmaller)

@@ -498,7 +498,13 @@ public sealed class SpeechTests : IDisposable
             foreach (var words in Localizer.GetString(chest.Text).Split('\n'))
                 Check(
                     words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", Localizer.GetString(chest.Name)),
-                    chest.Reward_type == "gold" ? $"+{Numbers.Short(2.68e17)}" : "");
+                    chest.Reward_type switch
+                    {
+                        "gold" => $"+{Numbers.Short(2.68e17)}",
+                        "skill_point" => "+1",
+                        "user_dungeon_ap" => "+12",
+                        _ => "",
+                    });
         foreach (var guest in MasterData.CommonAdventurer.GetAll().Skip(1)) // the first is there from the start
             Check(Localizer.GetString($"COMMON_ADVENTURER_{guest.Id:00}_HELLO"), Localizer.GetString(guest.Name));
         foreach (var monster in MasterData.Monster.GetAll())

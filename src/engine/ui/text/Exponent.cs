@@ -16,6 +16,9 @@ static class Exponent
     /// <summary>How high the exponent stands, in parts of the digits' size.</summary>
     const float Rise = 0.38f;
 
+    /// <summary>The end of a whole price, which needs none.</summary>
+    public const string NoCents = ".00";
+
     /// <summary>What is printed for the letter e.</summary>
     public const string Power = "×10";
 
@@ -31,11 +34,12 @@ static class Exponent
     public static TextStyle DigitsStyle(TextStyle style) => Smaller(style, DigitsPart, LeastDigits);
 
     /// <summary>
-    /// Where the small change of a price begins; at its end if there is none. Below ten it is no small change: whoever
-    /// saw a large 0 would read that it is free.
+    /// Where the small change of a price begins; at its end if there is none. Below ten it is no small change, unless
+    /// there is none of it: whoever saw a large 0 would read that it is free.
     /// </summary>
     public static int CentsIn(ReadOnlySpan<char> price) =>
-        price.IndexOf('.') is > 0 and var point && price[..point].TrimStart("+−").Length > 1 ? point : price.Length;
+        price.IndexOf('.') is > 0 and var point
+        && (price[..point].TrimStart("+−").Length > 1 || price[point..] is NoCents) ? point : price.Length;
 
     static TextStyle Smaller(TextStyle style, float part, float least) =>
         style.At(Math.Min(style.Size, Math.Max(least, MathF.Round(style.Size * part))));

@@ -47,7 +47,7 @@ sealed class WordReader(Fonts fonts, TextStyle style, TextRules rules)
             if (exponent.Length > 0)
                 words.AddRange(Print(exponent, look with { IsTied = true }));
             // A whole price needs no change.
-            if (text[cents..(i + from)] is not ("" or ".00") and var change)
+            if (text[cents..(i + from)] is not ("" or Exponent.NoCents) and var change)
                 words.Add(Set(change, look with { IsTied = true }, Exponent.CentsStyle));
             i += to;
         }

@@ -14,7 +14,8 @@ public sealed partial class AdventurerTrainingRunner
     public sealed record TrainingResultData(
         UserAdventurerData Before, UserAdventurerData After, bool IsGreatSuccess, float Cost);
 
-    public readonly record struct OpenMsg(uint UserAdventurerId) : IMessage;
+    /// <param name="IsAdvised">The player comes for what all his UT would bring.</param>
+    public readonly record struct OpenMsg(uint UserAdventurerId, bool IsAdvised = false) : IMessage;
     public readonly record struct ChangeTrainingCountMsg(int TrainingCount) : IMessage;
 
     /// <summary>The player wants to train, and is asked once more.</summary>

@@ -23,6 +23,9 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
 
     static int SmallestCount => MasterData.AdventurerProficiencyTraining.GetAll().Min(row => row.TrainingCount);
 
+    static int LargestCountFor(LargeNumber ut) => MasterData.AdventurerProficiencyTraining.GetAll()
+        .Where(row => row.TokenCost <= ut).Select(row => row.TrainingCount).DefaultIfEmpty(SmallestCount).Max();
+
     static Command Bind(State _, ReadOnlyEntity entity, ReadOnlyWorld world, AdventurerTrainingUI view)
     {
         var yard = Render.WithEntity<State>(entity.Id);
@@ -48,11 +51,12 @@ public sealed partial class AdventurerTrainingRunner(PopUpUI popups) : IInGameRu
 
     static Command OnOpen(World world, OpenMsg message)
     {
-        return PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer)
-            ? PopupRunner.Open(
-                world, "INGAME_AdventurerTrainingUI_TITLE",
-                new State(adventurer.Id, SmallestCount, ResultData: null, ResultTrigger: false))
-            : Command.None;
+        if (!PlayerData.UserAdventurer.TryGetData(message.UserAdventurerId, out var adventurer))
+            return Command.None;
+        var count = message.IsAdvised ? LargestCountFor(Purse.Of(world).Ut) : SmallestCount;
+        return PopupRunner.Open(
+            world, "INGAME_AdventurerTrainingUI_TITLE",
+            new State(adventurer.Id, count, ResultData: null, ResultTrigger: false));
     }
 
     static Command OnChangeTrainingCount(World world, ChangeTrainingCountMsg message)

@@ -68,10 +68,8 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         if (left.Room == 0 || world.Entities.Count<ToldState>() > 0)
             return Command.None;
         var before = string.IsNullOrEmpty(left.Gold) ? here.Gold : LargeNumberExtra.Parse(left.Gold);
-        // In the hall he may have found some himself.
-        var isNew = !world.Entities.First<StartState>().WithDefault(default).IsFromWithin;
         return rooms > 0 ? TellOf(rooms, (int)here.RoomTotal, here.Gold - before)
-            : rooms == 0 && isNew && here.Gold > before * Felt
+            : rooms == 0 && here.Gold > before * Felt
                 ? Say("hourglass", "INGAME_MEANWHILE_GOLD", Numbers.Short((here.Gold - before).Shown))
                 : Command.None;
     }

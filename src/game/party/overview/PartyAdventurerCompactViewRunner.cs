@@ -87,7 +87,10 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
         var genesis = MasterData.GameFloatSetting.GetDataByLabel(
             GameStatus.GetGameFase == GamePhase.None ? "GENESIS_RETURN_UT" : "GENESIS_RETURN_UT_BETA");
         var extra = genesis * fighters.Count(user => user is { AlchemicalPower: > 0, Adventurer.Rarity: "genesis" });
-        var knack = Localizer.GetStringFormat("PARTY_KNACK", LargeNumberExtra.FixTokenValue(sum, false));
+        // A factor of 1 would only make the player wonder.
+        var knack = sum == 1
+            ? Localizer.GetString("PARTY_KNACK_ONE")
+            : Localizer.GetStringFormat("PARTY_KNACK", LargeNumberExtra.FixTokenValue(sum, false));
         return extra > 0 ? $"{knack} + {LargeNumberExtra.FixTokenValue(extra, false)}" : knack;
     }
 

@@ -19,7 +19,7 @@ public sealed class LegacyItemShopUI : Column
     readonly RelicPointsUI points = new() { Grow = 1 };
     readonly Label owned = new("", TextStyle.Strong) { IsOutlined = true };
     readonly Label damage = new("", TextStyle.Small) { Colour = Skin.Mist, IsMarkup = true };
-    readonly Button discover = new(Localizer.GetString("RELIC_DISCOVER"), size: ButtonSize.Large)
+    readonly Button discover = new(Localizer.GetString("RELIC_NEW"), size: ButtonSize.Large)
     {
         Width = 360, Name = DiscoverButton, Reason = Localizer.GetString("RELIC_NO_POINTS"),
     };

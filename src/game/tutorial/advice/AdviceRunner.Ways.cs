@@ -20,7 +20,7 @@ public sealed partial class AdviceRunner
         AdviceKind.TeachFriend => Dispatch.Just(now => new AdventurerDetailRunner.OpenMsg(
             HeroAt(now, advice.Slot), AdventurerDetailUI.OpenType.Edit, ForceDisableEffectBadge: false)),
         AdviceKind.TrainFriend => Dispatch.Just(now => new AdventurerTrainingRunner.OpenMsg(
-            HeroAt(now, advice.Slot))),
+            HeroAt(now, advice.Slot), IsAdvised: true)),
         AdviceKind.OpenPresents => Dispatch.Just<InGameInboxRunner.ActiveInboxListMessage>(),
         AdviceKind.MeetNewcomers => Dispatch.Just(_ => new TownWays.LeadToMessage(
             new(MintContentsRunner.ContentsType.Candidate))),

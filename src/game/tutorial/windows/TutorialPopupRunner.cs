@@ -95,7 +95,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         Updater.CaseOf<OpenTutorialWindowDetailUIMessage>(OnOpenPages),
         Updater.CaseOf<OpenTutorialRewardTipUIMessage>(OnOpenRewardTip),
         Updater.CaseOf<OpenRewardWindowUIMessage>(
-            (_, message) => Render.Just(_ => view.ShowReward(message.Id, message.Gold, message.Purpose))));
+            (_, message) => Render.Just(_ => view.ShowReward(message.Gold, message.Purpose))));
 
     Command OnShowHint(World world, ShowHintMessage message)
     {

@@ -65,15 +65,17 @@ public sealed class TutorialUI
     /// <summary>The last lesson that the player has behind him.</summary>
     public uint LastDone { get; set; }
 
-    /// <summary>Whoever sees his gold jump wonders why, so it is said at once.</summary>
-    /// <param name="lesson">It pays for the next one, and after that nobody needs to hear what the gold is for.</param>
-    public void ShowReward(uint lesson, int gold, string purpose)
+    /// <summary>
+    /// Whoever sees his gold jump wonders why, so it is said at once, also over a window: behind it the words would
+    /// wait, and he may go to the hall from there.
+    /// </summary>
+    public void ShowReward(int gold, string purpose)
     {
         SE.Play(SEType.UseGold);
-        speech.Say(new("gold", purpose, $"+{gold}")
-        {
-            Turn = Saying.Rank.Answer, IsImportant = true, IsOver = () => LastDone > lesson,
-        });
+        if (speech.Screen is { } screen && AttentionRunner.IsCovered(screen))
+            _ = screen.ShowToast($"+{gold} {purpose}", "gold");
+        else
+            speech.Say(new("gold", purpose, $"+{gold}") { Turn = Saying.Rank.Answer, IsImportant = true });
     }
 
     /// <summary>Says something about what the finger then shows: not before the words have their turn.</summary>

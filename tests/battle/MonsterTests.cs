@@ -20,5 +20,6 @@ public sealed class MonsterTests
         GameContext.Current.Set(new Random(1));
         Assert.Equal(
             [2u, 3, 4, 5, 6], Enumerable.Range(0, 500).Select(_ => group.GetMonsterID(9)).Distinct().Order().ToArray());
+        Assert.DoesNotContain(4u, Enumerable.Range(0, 99).Select(_ => group.GetMonsterID(9, last: 4)));
     }
 }

@@ -74,8 +74,9 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         world.Entities.FirstEntity<EnemyState>().Inspect(
             (ref EnemyState enemy, ref TimerState timer, ref EnemyAttackState attack) =>
             {
+                var last = enemy.Id;
                 enemy.UpdateStatus(rules, room, isBoss, monsterID: 0);
-                monster = MonsterFor(floor, place, enemy, known);
+                monster = MonsterFor(floor, place, enemy, known, last);
                 (enemy.Id, enemy.Name, enemy.HaveTeleport) = (monster.Id, monster.Name, hasTeleporter);
                 (timer.Timer, timer.TimeOver) = (NoLimit, false);
                 Arm(ref attack, monster);
@@ -121,7 +122,8 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
     }
 
     /// <param name="known">Who has stood there already; 0 for nobody.</param>
-    static MonsterData MonsterFor(uint floor, LargeNumber place, EnemyState enemy, uint known)
+    /// <param name="last">Who has stood there before.</param>
+    static MonsterData MonsterFor(uint floor, LargeNumber place, EnemyState enemy, uint known, uint last)
     {
         if (MasterData.Monster.TryGetData(known, out var monster))
             return monster;
@@ -130,7 +132,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
             var group = MasterData.MonsterGroup.GetByFloor(floor, enemy.IsGreat);
             var room = InGameStageRunner.RoomOf(floor, place);
             return MasterData.Monster.GetData(
-                enemy.IsBoss ? room?.BossId ?? group.GetBossID() : group.GetMonsterID(room?.RoomNum ?? 1));
+                enemy.IsBoss ? room?.BossId ?? group.GetBossID() : group.GetMonsterID(room?.RoomNum ?? 1, last));
         }
         catch (Exception fault) when (fault is InvalidOperationException or ArgumentException)
         {

@@ -20,10 +20,13 @@ public sealed record MonsterGroupData : DataBankItem
         ?? throw new InvalidOperationException("Can't find boss type monster, please check master data.");
 
     /// <param name="room">The room's number on its floor. Few kinds live in it, and they change between rooms.</param>
-    public uint GetMonsterID(uint room)
+    /// <param name="last">Who has just been there. Another one comes, where there is any.</param>
+    public uint GetMonsterID(uint room, uint last = 0)
     {
         var rare = Monsters.Where(monster => monster.IsRare).ToArray();
         var candidates = rare.Length > 0 && Dice.Below(BetweenRare) == 0 ? rare : LivingIn(room).ToArray();
+        if (Array.FindAll(candidates, monster => monster.Id != last) is { Length: > 0 } others)
+            candidates = others;
         return candidates[Dice.Below(candidates.Length)].Id;
     }
 

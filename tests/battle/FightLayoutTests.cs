@@ -199,7 +199,7 @@ public sealed class FightLayoutTests
         Press(areAsleep: true);
         Press(areAsleep: false); // a tap too many
         Assert.Equal((2, 0), (shakes, changes));
-        studio.Play(2);
+        studio.Play(4);
         Press(areAsleep: false);
         Assert.Equal((2, 1), (shakes, changes));
     }

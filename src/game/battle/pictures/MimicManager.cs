@@ -16,7 +16,7 @@ public sealed class MimicManager : IMimicViews
     /// <summary>
     /// Whoever has seen the sign needs no words for it after so many seconds. There is always a next mouthful of gold.
     /// </summary>
-    const float SecondsOfSurprise = 8, SecondsOfGold = 5;
+    const float SecondsOfSurprise = 12, SecondsOfGold = 5;
 
     /// <summary>So long a great boss who has fallen or won has the player for himself.</summary>
     const float SecondsOfBoss = 6;
@@ -120,13 +120,15 @@ public sealed class MimicManager : IMimicViews
     public void Tell(MimicFind find)
     {
         var isSeen = layout.Screen is { } screen && !AttentionRunner.IsCovered(screen);
+        var isCounted = isSeen && layout.IsPanelLow;
         if (opened is { } mimic)
             ShowPrize(mimic, find);
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
-            Amount = isSeen && layout.IsPanelLow ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
+            Amount = isCounted ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
             IsImportant = !find.IsGold,
-            Patience = !isSeen ? float.PositiveInfinity : find.IsGold ? SecondsOfGold : SecondsOfSurprise,
+            Patience = !isSeen ? float.PositiveInfinity
+                : find.IsGold && isCounted ? SecondsOfGold : SecondsOfSurprise,
         });
     }
 

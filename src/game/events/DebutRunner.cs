@@ -77,9 +77,11 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
 
     static EventData? Next => EventLooks.Shown().Skip(Met).FirstOrDefault();
 
+    /// <summary>A short journey between two events makes none of them come sooner.</summary>
     static Command Rest(World world, TimeSpan time)
     {
-        world.Entities.InspectFirst<State>((ref state) => state.Next = Frames.Current.RealTime + time);
+        var next = Frames.Current.RealTime + time;
+        world.Entities.InspectFirst<State>((ref state) => state.Next = next > state.Next ? next : state.Next);
         return Command.None;
     }
 

@@ -27,7 +27,9 @@ public sealed partial class OptionUIRunner(
                 {
                     var code = world.Entities.First<UserState>().Unwrap(user => user.Hash, "");
                     view.Show(new(GuestContents.IsGuestloggedIn(), code));
-                    side.SetOptionNoticeBatch(false); // he has seen what it calls for
+                    side.SetOptionNoticeBatch(false);
+                    if (ShouldRegister(world))
+                        Preferences.SetInt(HasSeenAccount, 1);
                 }),
                 Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),
                 Dispatch.OnEvent(
@@ -59,9 +61,12 @@ public sealed partial class OptionUIRunner(
         MigrationUpdater(popups, LeaveForAccount),
         DeletionUpdater());
 
-    /// <summary>A guest who has learned the game has something to lose.</summary>
+    /// <summary>The setting that says that the player has seen the way to an account.</summary>
+    const string HasSeenAccount = "InGame/HasSeenAccount";
+
+    /// <summary>A guest who has learned the game has something to lose. One call is enough.</summary>
     static bool ShouldRegister(ReadOnlyWorld world) => GuestContents.IsGuestloggedIn()
-        && TutorialRunner.TutorialProgressState.Of(world).IsCompleted;
+        && TutorialRunner.TutorialProgressState.Of(world).IsCompleted && !Preferences.HasKey(HasSeenAccount);
 
     Command Page<S, V>(Func<V> template, Func<V, Command> bind) where S : struct, IState where V : Engine.Node =>
         PopupRunner.SpawnContent<S, V>(popups, template, (_, _, _, view) => bind(view), width: 1160);

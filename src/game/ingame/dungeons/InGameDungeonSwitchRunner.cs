@@ -172,7 +172,9 @@ public sealed class InGameDungeonSwitchRunner(
         var open = GetActiveDungeons();
         var here = Run.Of(world).DungeonId;
         var offer = OfferOf(world, open.Find(dungeon => dungeon.Id != here));
-        world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
+        // Nobody notices a new door beside a boss.
+        if (!Run.Of(world).Enemy.IsBoss || world.Entities.First<TimerState>().WithDefault(default).Offer is not null)
+            world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
     }
 

@@ -11,6 +11,9 @@ public sealed class StageInfoUI : IStageView
     /// <summary>How long the news of a record may wait: later nobody knows which room it means.</summary>
     const float SecondsOfRecord = 10;
 
+    /// <summary>For so long the curtain of a new floor tells of it, and others are silent.</summary>
+    const float SecondsOfFeast = 6;
+
     /// <summary>How long the party is glad where it has won, before it goes on.</summary>
     static readonly TimeSpan Cheer = TimeSpan.FromSeconds(1);
 
@@ -75,6 +78,7 @@ public sealed class StageInfoUI : IStageView
             SE.Play(SEType.MaxFloor);
             PartyLeaps.Cheer(fight);
             await Frames.Current.Delay(Cheer);
+            layout.Speech.Hush(SecondsOfFeast);
         }
         SE.Play(SEType.NextFloor);
         await curtain.Close(floor, pioneers);

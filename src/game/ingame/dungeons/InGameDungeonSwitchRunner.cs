@@ -171,10 +171,12 @@ public sealed class InGameDungeonSwitchRunner(
 
         var open = GetActiveDungeons();
         var here = Run.Of(world).DungeonId;
-        var offer = OfferOf(world, open.Find(dungeon => dungeon.Id != here));
-        // Nobody notices a new door beside a boss.
-        if (!Run.Of(world).Enemy.IsBoss || world.Entities.First<TimerState>().WithDefault(default).Offer is not null)
-            world.Entities.InspectFirst<TimerState>((ref timer) => timer.Offer = offer);
+        var other = open.Find(dungeon => dungeon.Id != here);
+        // Nobody notices a new door beside a boss. The way back is always there.
+        var isLate = other is { IsMain: false } && Run.Of(world).Enemy.IsBoss;
+        var offer = OfferOf(world, other);
+        world.Entities.InspectFirst<TimerState>((ref timer) =>
+            timer.Offer = isLate && timer.Offer is null ? null : offer);
         return open.Exists(dungeon => dungeon.Id == here) ? Command.None : GoHome(world, open[0].Id);
     }
 

@@ -174,6 +174,18 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal(said, Said);
     }
 
+    [Fact]
+    public void News_that_a_boss_has_silenced_keep_nobody_waiting()
+    {
+        Strip.Say(new("portal_town", "The way home is open."));
+        studio.Play(0.5f);
+        Strip.Hush(3);
+        studio.Play(0.5f);
+        Strip.Say(new("monster", "Tap your friends awake!") { Turn = Saying.Rank.Urgent });
+        studio.Play(0.5f);
+        Assert.Equal("Tap your friends awake!", Said);
+    }
+
     [Theory]
     [InlineData(Saying.Rank.Remark, "Oatric is relieved.")]
     [InlineData(Saying.Rank.News, "The way home is open.")]

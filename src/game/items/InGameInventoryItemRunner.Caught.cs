@@ -7,6 +7,8 @@ namespace OSTREL.InGame;
 /// </summary>
 public sealed partial class InGameInventoryItemRunner
 {
+    const string CaughtThingKey = "CAUGHT_THING", CaughtBoxKey = "CAUGHT_BOX";
+
     public record struct CaughtState(bool HasThing, bool HasBox) : IState
     {
         public readonly bool HasAny => HasThing || HasBox;
@@ -16,15 +18,24 @@ public sealed partial class InGameInventoryItemRunner
 
     public readonly record struct CaughtMessage(RewardType Kind) : IMessage;
 
+    static CaughtState ReadCaught() => new(Preferences.HasKey(CaughtThingKey), Preferences.HasKey(CaughtBoxKey));
+
     static Command OnCaught(World world, CaughtMessage message)
     {
-        world.Entities.InspectFirst<CaughtState>((ref caught) => caught = new(
-            caught.HasThing || message.Kind == RewardType.Item, caught.HasBox || message.Kind == RewardType.ItemBox));
+        if (message.Kind is RewardType.Item or RewardType.ItemBox)
+            Note(world, message.Kind == RewardType.ItemBox, isNew: true);
         return Command.None;
     }
 
-    static void SeeCaught(World world, bool areBoxes) =>
-        world.Entities.InspectFirst<CaughtState>((ref caught) => caught = areBoxes
-            ? caught with { HasBox = false }
-            : caught with { HasThing = false });
+    static void SeeCaught(World world, bool areBoxes) => Note(world, areBoxes, isNew: false);
+
+    static void Note(World world, bool areBoxes, bool isNew)
+    {
+        var key = areBoxes ? CaughtBoxKey : CaughtThingKey;
+        if (isNew)
+            Preferences.SetInt(key, 1);
+        else
+            Preferences.DeleteKey(key);
+        world.Entities.InspectFirst<CaughtState>((ref caught) => caught = ReadCaught());
+    }
 }

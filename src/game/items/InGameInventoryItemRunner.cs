@@ -29,7 +29,7 @@ public sealed partial class InGameInventoryItemRunner(PopUpUI popups, Screen scr
     Command OnStart(World world)
     {
         world.CreateEntity(new ItemBoxNotificationState(default, Ashe: false, Candidate: false, ReadSeenBoxes()));
-        world.CreateEntity(new CaughtState());
+        world.CreateEntity(ReadCaught());
         return Command.Batch(
             Dispatch.OnEvent(WebRequest.Instance.OnItemboxRefreshEvent, _ => new RequestGetItemBoxMessage()),
             InventoryWindow(), ItemDetails(), RewardDetails(), BoxDetails(), PrizeList(), OpeningQuestion(),

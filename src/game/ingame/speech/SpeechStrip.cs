@@ -116,6 +116,8 @@ public sealed class SpeechStrip : Overlay
     /// <summary>The enemy calls out something that must be read: for so long only urgent words stand beside it.</summary>
     public void Hush(float seconds) => hushedUntil = Now + seconds;
 
+    bool IsSilent(Saying saying) => IsHushed && saying.Turn > Saying.Rank.Urgent;
+
     protected override void OnEnter()
     {
         Tween(float.PositiveInfinity, Ease.Linear, _ => Settle());
@@ -167,7 +169,8 @@ public sealed class SpeechStrip : Overlay
             _ = SpeakInTurn();
         else if (speaking.Turn == Saying.Rank.Remark && saying.Turn < Saying.Rank.News)
             reading?.Stop();
-        else if (IsAhead(saying.Turn, speaking.Turn) || IsAwaitedBefore(saying, speaking))
+        else if (IsAhead(saying.Turn, speaking.Turn) || IsAwaitedBefore(saying, speaking)
+            || (IsSilent(speaking) && !IsSilent(saying)))
             LetPass(speaking, next: saying);
     }
 
@@ -288,7 +291,7 @@ public sealed class SpeechStrip : Overlay
             var now = screen.Time;
             line.IsInert = read is null; // a finger on its way to the aim means that, and any other the fight
             // Behind a window nobody reads it: it would only distract from that, and may be old news afterwards.
-            var isSilent = IsHushed && saying.Turn > Saying.Rank.Urgent;
+            var isSilent = IsSilent(saying);
             var isHidden = isSilent || AttentionRunner.IsCovered(screen);
             line.IsVisible = screen.Windows.Count == 0 && !isSilent;
             leftToRead -= isHidden ? 0 : (float)(now - last);

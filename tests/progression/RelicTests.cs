@@ -160,13 +160,15 @@ public sealed class RelicTests
     }
 
     [Fact]
-    public void Whoever_comes_to_spend_points_sees_what_makes_most_of_them()
+    public void Whoever_has_found_a_relic_sees_what_makes_most_of_his_points()
     {
         using var stage = new TownStage("ap = '18240'");
         stage.Run.Screen.Content = stage.Run.Get<InGameLayout>();
         stage.Run.Screen.HasMotion = true;
-        Own((2, 24), (6, 17), (21, 9), (13, 30), (22, 1), (16, 14));
+        Own((2, 24), (6, 17));
         stage.OpenTab(FooterType.Artifact);
+        stage.Run.Play(1);
+        Own((2, 24), (6, 17), (21, 9), (13, 30), (22, 1), (16, 14));
         stage.Run.Play(1);
         var best = stage.Run.Screen.Top.All().OfType<Label>().Single(label => label.Text == "Lv 1");
         Assert.InRange(

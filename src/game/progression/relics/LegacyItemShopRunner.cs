@@ -50,7 +50,7 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     static Command BindShop(State state, ReadOnlyEntity entity, ReadOnlyWorld world, LegacyItemShopUI view)
     {
         var (rules, scales, points) = (Rules.Of(world), Scales.Of(world), (LargeNumber)0);
-        var (isOpen, isBlocking, series) = (false, false, default(Series));
+        var (owned, isBlocking, series) = (-1, false, default(Series));
         void Show(ReadOnlyWorld now)
         {
             (rules, scales) = (Rules.Of(now), Scales.Of(now));
@@ -70,10 +70,10 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
             {
                 points = Run.Of(now).Player.Ap;
                 Show(now);
-                // Whoever buys has his finger on a row, and it stays there.
-                if (!isOpen)
+                // Whoever raises one has his finger on a row, and it stays there.
+                if (owned != PlayerData.UserLegacyItems.GetCount)
                     view.Reveal(RelicLooks.BestBuy(rules, scales, points));
-                isOpen = true;
+                owned = PlayerData.UserLegacyItems.GetCount;
             }),
             Render.WithEntity<State>(entity.Id).OnChanged(
                 (tab, _) => (

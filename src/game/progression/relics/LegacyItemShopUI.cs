@@ -86,7 +86,7 @@ public sealed class LegacyItemShopUI : Column
         rows.Refresh();
     }
 
-    /// <summary>Goes down as far as to the relic at this place, if it lies below.</summary>
+    /// <summary>Goes down from the top as far as to the relic at this place, if it lies below.</summary>
     public void Reveal(int place) => Tween(SecondsToRelic, Ease.Out, part =>
     {
         if (!float.IsNaN(rows.Bounds.Top))

@@ -314,13 +314,14 @@ public sealed class SpeechTests : IDisposable
         studio.Play(0.3f);
         Assert.Equal("Fight", studio.Screen.PressableAt(new(720, 140))!.Name);
         studio.Play(2);
-        var place = studio.Screen.Locate("Aim");
+        var aim = Strip.All().Single(node => node.Name == "Aim");
+        var arrow = aim.ToCanvas(new(aim.Size.Width - 40, aim.Size.Height / 2));
         void Tap(Action meanwhile)
         {
-            studio.Screen.Point(place, isNowDown: true);
+            studio.Screen.Point(new(arrow.X * 0.1f, arrow.Y * 0.1f), isNowDown: true);
             meanwhile();
             studio.Play(0.1f);
-            studio.Screen.Point(place, isNowDown: false);
+            studio.Screen.Point(new(arrow.X * 0.1f, arrow.Y * 0.1f), isNowDown: false);
             studio.Play(0.4f);
         }
 
@@ -333,9 +334,7 @@ public sealed class SpeechTests : IDisposable
         Strip.Say(new("shield", "All are well.") { Turn = Saying.Rank.Answer });
         studio.Play(0.5f);
         Tap(() => { });
-        studio.Play(1);
-        Assert.Equal("Fight", studio.Screen.PressableAt(place)!.Name); // by now he has read who speaks
-        studio.Play(8);
+        studio.Play(9);
         Tap(() => { });
         Strip.Say(new("boss_great", "is relieved.", "Oatric"));
         studio.Play(0.5f);

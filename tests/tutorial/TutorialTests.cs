@@ -90,6 +90,19 @@ public sealed class TutorialTests : IDisposable
         Assert.False(stage.Screen.Shows(words));
     }
 
+    [Fact]
+    public void No_lesson_calls_whoever_has_lowered_the_panel_for_a_boss()
+    {
+        stage.Write(db => Dapper.SqlMapper.Execute(db, "UPDATE user SET current_tutorial_id = 11"));
+        Start();
+        stage.Send(new InGameFooterRunner.OnSliderWindowScalingMessage(HalfSize: true));
+        const string words = "Tap the arrow. That is where you grow stronger.";
+        stage.PlayUntil(() => stage.Screen.Shows(words));
+        stage.Change((ref EnemyState enemy) => enemy.IsBoss = true);
+        stage.Step(2);
+        Assert.False(stage.Screen.Shows(words));
+    }
+
     /// <summary>The player sees his gold jump. Whoever else talks can go on later.</summary>
     [Fact]
     public void Gold_for_a_lesson_is_explained_when_it_comes()
@@ -101,7 +114,7 @@ public sealed class TutorialTests : IDisposable
         Await(11);
         stage.Act(() => stage.Get<InGameLayout>().Speech.Say(new("gold", "Once upon a time…") { IsLasting = true }));
         stage.Send(new InGamePlayerRunner.OnGuildMasterLevelUpMessage());
-        stage.PlayUntil(() => stage.Screen.Shows("from the old master’s jar, for your first skill"), seconds: 5);
+        stage.PlayUntil(() => stage.Screen.Shows("from the old master’s jar, for your tenth level"), seconds: 5);
     }
 
     [Fact]

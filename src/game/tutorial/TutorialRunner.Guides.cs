@@ -56,7 +56,7 @@ public sealed partial class TutorialRunner
     }
 
     /// <summary>While the time against a boss runs, no lesson sends the player to a tab.</summary>
-    static bool IsBossThere(ReadOnlyWorld world) => Run.Find(world).Unwrap(run => run.Enemy.IsBoss, false);
+    internal static bool IsBossThere(ReadOnlyWorld world) => Run.Find(world).Unwrap(run => run.Enemy.IsBoss, false);
 
     /// <summary>A window that the player has just opened comes before the next lesson.</summary>
     static bool IsReading(ReadOnlyEntityCollection entities) => entities.Any<PopupRunner.State>(_ => true);

@@ -23,6 +23,12 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// </summary>
     (int Room, LargeNumber Gold, TimeSpan Time) covered;
 
+    /// <summary>So long the words may be hidden by windows, in seconds. After that "meanwhile" is long ago.</summary>
+    const float Patience = 30;
+
+    /// <summary>The player sees for himself who guards the end of the room.</summary>
+    bool isGreatBossThere;
+
     /// <summary>Counts what has been told. Words that wait are dropped once newer ones are there.</summary>
     int told;
 
@@ -44,7 +50,8 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         // He has been told that a great boss waits, and sees him now.
         Updater.CaseOf<InGameEnemyRunner.SpawnedMessage>((world, _) =>
         {
-            told += Run.Of(world).Enemy.IsGreat ? 1 : 0;
+            isGreatBossThere = Run.Of(world).Enemy.IsGreat;
+            told += isGreatBossThere ? 1 : 0;
             return Command.None;
         }),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>(OnBegun),
@@ -55,7 +62,7 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         world.CreateEntity(new ToldState());
         return message.Rooms > 0
             ? TellOf(message.Rooms, Run.Find(world).Unwrap(run => (int)run.RoomTotal, 1), message.Gold)
-            : Say("hourglass", "INGAME_MEANWHILE_GOLD", Numbers.Short(message.Gold.Shown));
+            : TellOfGold(message.Gold);
     }
 
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
@@ -64,13 +71,14 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
         var rooms = (int)here.RoomTotal - left.Room;
         if (here.RoomTotal > 1 && MasterData.Dungeon.GetData(here.DungeonId).IsEvent
             && (GameTimer.Now - PlayerData.UserDungeon.GetData(here.Id).CreatedAt).Duration() < FirstMoments)
-            return Say("event_treasure", "INGAME_HEAD_START", (int)here.RoomTotal - 1);
+            return Say(
+                "event_treasure", () => Localizer.GetStringFormat("INGAME_HEAD_START", (int)here.RoomTotal - 1));
         if (left.Room == 0 || world.Entities.Count<ToldState>() > 0)
             return Command.None;
         var before = string.IsNullOrEmpty(left.Gold) ? here.Gold : LargeNumberExtra.Parse(left.Gold);
         return rooms > 0 ? TellOf(rooms, (int)here.RoomTotal, here.Gold - before)
             : rooms == 0 && here.Gold > before * Felt
-                ? Say("hourglass", "INGAME_MEANWHILE_GOLD", Numbers.Short((here.Gold - before).Shown))
+                ? TellOfGold(here.Gold - before)
                 : Command.None;
     }
 
@@ -92,20 +100,22 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
 
     /// <summary>Before a great boss the party waits for the player, who would wonder why it is no further.</summary>
     /// <param name="gold">How much more the player has than before.</param>
-    Command TellOf(int rooms, int here, LargeNumber gold)
+    Command TellOf(int rooms, int here, LargeNumber gold) => Say("hourglass", () =>
     {
-        var label = FloorInfoData.HasGreatBoss(here) ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE";
-        return Say("hourglass", gold > 0 ? $"{label}_EARNED" : label, rooms, Numbers.Short(gold.Shown));
-    }
+        var label = FloorInfoData.HasGreatBoss(here) && !isGreatBossThere ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE";
+        return Localizer.GetStringFormat(gold > 0 ? $"{label}_EARNED" : label, rooms, Numbers.Short(gold.Shown));
+    });
 
-    Command Say(string icon, string label, params object[] values) => Command.FromTask(async cancel =>
+    Command TellOfGold(LargeNumber gold) => Say(
+        "hourglass", () => Localizer.GetStringFormat("INGAME_MEANWHILE_GOLD", Numbers.Short(gold.Shown)));
+
+    Command Say(string icon, Func<string> words) => Command.FromTask(async cancel =>
     {
-        var words = Localizer.GetStringFormat(label, values);
         await Frames.Current.WaitUntil(ScreenManager.IsLoaded, cancel);
         var turn = ++told;
-        layout.Speech.Say(new(icon, words)
+        layout.Speech.Say(new(icon, words())
         {
-            Turn = Saying.Rank.Answer, IsImportant = true, IsOver = () => told != turn,
+            Turn = Saying.Rank.Answer, IsImportant = true, IsOver = () => told != turn, Patience = Patience,
         });
     });
 }

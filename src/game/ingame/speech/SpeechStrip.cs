@@ -40,6 +40,7 @@ public sealed class SpeechStrip : Overlay
 
     readonly Row resting = new() { Gap = 12, Justify = Justify.Center }, warning = new() { Justify = Justify.Center };
     readonly SpeechLine aim = new("menu_reward") { Name = "Aim", IsVisible = false, IsInert = false, SinksIn = true };
+    readonly Node wayToAim = new() { IsInert = true };
     readonly Emitter<Advice> onAim = new();
     readonly List<(Node Task, Node Place)> tasks = [];
     readonly Row proposal = new() { Shrink = 1 };
@@ -55,10 +56,11 @@ public sealed class SpeechStrip : Overlay
 
     public SpeechStrip()
     {
-        (Left, Right, Height, Children) = (28, 28, LineHeight, [resting, warning]);
+        (Left, Right, Height, Children) = (28, 28, LineHeight, [wayToAim, resting, warning]);
         aim.Add(new Icon("arrow_next", 40));
         aim.OnPress = press => pressed = press == Press.Down ? read ?? due : null;
         aim.OnClick = () => onAim.Emit(pressed ?? due);
+        (wayToAim.OnPress, wayToAim.OnClick, wayToAim.Height) = (aim.OnPress, aim.OnClick, LineHeight);
         resting.Children = [proposal, aim];
     }
 
@@ -253,6 +255,15 @@ public sealed class SpeechStrip : Overlay
         if (Now - standsSince > WaySeconds)
             read = who == aim ? due : isOnWay ? read : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
+        KeepWayToAim(who == aim);
+    }
+
+    /// <summary>Whoever speaks may need less room than the aim, whose arrow is at its very end.</summary>
+    void KeepWayToAim(bool isThere)
+    {
+        wayToAim.IsInert = isThere || read is null;
+        if (isThere)
+            (wayToAim.Left, wayToAim.Width) = (aim.ToCanvas(default).X - ToCanvas(default).X, aim.Size.Width);
     }
 
     void AgeProposal()

@@ -109,7 +109,7 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     static TutorialWindowUIState LineOf(ReadOnlyWorld world)
     {
         // On the way home the town takes over, and behind a window nobody reads the line.
-        if (world.Entities.Any<PopupRunner.State>(_ => true) || Run.Find(world).Unwrap(
+        if (world.Entities.Any<PopupRunner.State>(_ => true) || FightsBelowFold(world) || Run.Find(world).Unwrap(
             run => run.Battle.PrestigeProgress != InGameBattleRunner.PrestigeProgress.None, false))
             return default;
         var line = world.Entities.First<TutorialWindowUIState>().WithDefault(default);
@@ -130,6 +130,9 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
         && world.Entities.First<InGameFooterRunner.SliderWindowAnimState>().WithDefault(default) is
             { HalfSize: true, CurrentTypeIndex: (int)FooterType.PlayerInfo };
 
+    /// <summary>Whoever has lowered the panel for a boss has his hands full.</summary>
+    static bool FightsBelowFold(ReadOnlyWorld world) => IsBelowFold(world) && TutorialRunner.IsBossThere(world);
+
     static (string Name, double Patience) TargetOf(ReadOnlyWorld world) =>
         world.Entities.First<HintState>().TryGet(out var hint) ? (WayTo(world, hint.Finger), 0)
         : (LessonOf(world), world.Entities.Any<TutorialRunner.TaskState>(task => task.Price > 0)
@@ -141,6 +144,8 @@ public sealed class TutorialPopupRunner(TutorialUI view, PopUpUI popups) : IInGa
     /// </summary>
     static string LessonOf(ReadOnlyWorld world)
     {
+        if (FightsBelowFold(world))
+            return "";
         if (world.Entities.First<FingerState>().TryGet(out var finger) && TutorialRunner.Savings(world) is null)
             return WayTo(world, finger.Target == PlayerStatusUI.LevelButton && PlayerInfoUIRunner.CanLeap(world)
                 ? finger with { Target = PlayerStatusUI.LeapButton }

@@ -41,7 +41,7 @@ public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
             return null;
         var number = (int)floor;
         return new(
-            "record", Finds[number - FirstFloor], Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
+            "umbrella", Finds[number - FirstFloor], Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low, IsImportant = true, IsOver = () => IsRead(number),
             OnRead = () => Preferences.SetInt(KeyOf(number), 1),

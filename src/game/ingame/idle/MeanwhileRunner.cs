@@ -68,15 +68,15 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     Command OnBegun(World world, InGameRunner.SpawnLoadedMessage _)
     {
         var (left, here) = (world.Entities.First<FightBookmark>().WithDefault(default), Run.Of(world));
-        var rooms = (int)here.RoomTotal - left.Room;
-        if (here.RoomTotal > 1 && MasterData.Dungeon.GetData(here.DungeonId).IsEvent
+        var room = (int)here.RoomTotal;
+        var rooms = room - left.Room;
+        if (room > 1 && MasterData.Dungeon.GetData(here.DungeonId).IsEvent
             && (GameTimer.Now - PlayerData.UserDungeon.GetData(here.Id).CreatedAt).Duration() < FirstMoments)
-            return Say(
-                "event_treasure", () => Localizer.GetStringFormat("INGAME_HEAD_START", (int)here.RoomTotal - 1));
+            return Say("event_treasure", () => Localizer.GetStringFormat("INGAME_HEAD_START", room - 1));
         if (left.Room == 0 || world.Entities.Count<ToldState>() > 0)
             return Command.None;
         var before = string.IsNullOrEmpty(left.Gold) ? here.Gold : LargeNumberExtra.Parse(left.Gold);
-        return rooms > 0 ? TellOf(rooms, (int)here.RoomTotal, here.Gold - before)
+        return rooms > 0 ? TellOf(rooms, room, here.Gold - before)
             : rooms == 0 && here.Gold > before * Felt
                 ? TellOfGold(here.Gold - before)
                 : Command.None;

@@ -6,7 +6,7 @@ public sealed class ItemPicture : Overlay
     readonly Icon icon;
     readonly Label count = new("", TextStyle.Price)
     {
-        IsOutlined = true, Left = 10, Right = 14, Bottom = 8, TextAlign = Align.End, Least = 26,
+        IsOutlined = true, Left = 14, Right = 20, Bottom = 10, TextAlign = Align.End, Least = 26,
     };
 
     public ItemPicture(string icon = "", int rarity = 0, string count = "", float size = 232)

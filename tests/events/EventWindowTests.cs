@@ -44,7 +44,7 @@ public sealed class EventWindowTests
         stage.Run.Change((ref UserState user) => user.BeginnerMissionEnd = isOldHand);
         stage.Run.Frames.Step((int)(DateTime.Parse($"{day}T12:00:00Z").ToUniversalTime() - GameTimer.Now).TotalSeconds);
         Open(stage, "EVENT_004_NAME");
-        Assert.Equal(isForLater, stage.Run.Screen.Shows("Defeat 600 bosses (next week)"));
+        Assert.Equal(isForLater, stage.Run.Screen.Shows("Defeat 600 bosses (from next week on)"));
         Assert.Equal(!isForLater, stage.Run.Screen.Shows("Defeat 600 bosses"));
     }
 

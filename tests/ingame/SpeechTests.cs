@@ -71,16 +71,18 @@ public sealed class SpeechTests : IDisposable
             ["Selanei is here.", "Vishiq is here.", "The way home is open.", "It had been saving up.", ""], order);
     }
 
-    [Fact]
-    public void Whoever_greets_waits_until_the_player_knows_what_his_press_has_done()
+    [Theory]
+    [InlineData(Saying.Rank.Answer, "Quitil stays.")]
+    [InlineData(Saying.Rank.Find, "It had been saving up.")]
+    public void Whoever_greets_waits_until_the_player_knows_what_his_press_has_done(Saying.Rank turn, string words)
     {
         using var face = SKImage.FromBitmap(new SKBitmap(8, 8));
         foreach (var name in (string[])["Selanei", "Vishiq"])
             Strip.Say(new("", "The soup smells good.", name) { Face = face, Turn = Saying.Rank.Answer });
         studio.Play(0.5f);
-        Strip.Say(new("auto", "Quitil stays.") { Turn = Saying.Rank.Answer });
+        Strip.Say(new("", words) { Turn = turn });
         studio.Play(0.5f);
-        Assert.Equal("Quitil stays.", Said);
+        Assert.Equal(words, Said);
         studio.Play(8);
         Assert.Contains("The soup smells good.", Said);
     }
@@ -556,8 +558,8 @@ public sealed class SpeechTests : IDisposable
             [new(AdviceKind.FightBoss, double.PositiveInfinity), new(AdviceKind.DiscoverRelic, 888, 12),
              new(AdviceKind.LearnSkill, 0, 150, Name: Localizer.GetString("ACTIVE_SKILL_005_NAME")),
              new(AdviceKind.LearnSkill, 0, Name: Localizer.GetString("ACTIVE_SKILL_001_NAME"))])
-            Check(AdviceWords.LineOf(new([advice], IsDue: true, Aim: null, BossNeeds: 0), isShort: true));
+            Check(AdviceWords.LineOf(new([advice], IsDue: true, Aim: null, BossNeeds: 0), isHelped: true));
         foreach (var aim in (Aim[])[new(12, 33, 540, 0), new(12, 1, 540, 10)])
-            Check(AdviceWords.LineOf(new([], IsDue: false, aim, BossNeeds: 0), isShort: true));
+            Check(AdviceWords.LineOf(new([], IsDue: false, aim, BossNeeds: 0), isHelped: true));
     }
 }

@@ -114,9 +114,10 @@ public sealed partial class InGameEventRunner
                 Text = Localizer.GetStringFormat("EVENT_WITH_LAMPS", row.Look.Text, lamps), HasButton = false,
             };
         if (LastDays.AreTooFewFor(row, isNewcomer: !UserOf(world.Entities).IsBeginnerEnd))
+            // What has been counted so far will not count then.
             return row.Look with
             {
-                Text = Localizer.GetStringFormat("EVENT_NEXT_WEEK", row.Look.Text), HasButton = false,
+                Text = Localizer.GetStringFormat("EVENT_NEXT_WEEK", row.Look.Text), HasButton = false, Target = 1,
             };
         if (IsAboutDays(row))
             row = row with { Look = row.Look with { Text = WithDawn(row.Look.Text) } };

@@ -181,12 +181,15 @@ public sealed class SpeechStrip : Overlay
         turn < other && (turn is Saying.Rank.Answer or Saying.Rank.Find || other == Saying.Rank.Find);
 
     /// <summary>
-    /// Nobody listens to a greeting while he wonders whether his last press has worked, or where the gold comes from.
-    /// What stays can be heard later.
+    /// Nobody listens to a greeting while he wonders whether his last press has worked, or what he has caught. What
+    /// stays can be heard later.
     /// </summary>
-    static bool IsAwaitedBefore(Saying saying, Saying other) =>
-        saying is { Turn: Saying.Rank.Answer, Face: null } && other.Turn == Saying.Rank.Answer
-        && (other.Face is not null || (other.IsLasting && !saying.IsLasting));
+    static bool IsAwaitedBefore(Saying saying, Saying other) => other.Turn == Saying.Rank.Answer && saying.Turn switch
+    {
+        Saying.Rank.Answer when saying.Face is null => other.Face is not null || (other.IsLasting && !saying.IsLasting),
+        Saying.Rank.Find => other.Face is not null,
+        _ => false,
+    };
 
     /// <summary>What has hardly been read is said once more.</summary>
     void LetPass(Saying interrupted, Saying next)

@@ -20,8 +20,8 @@ public sealed partial class AdviceRunner
         var counsel = state.Counsel;
         if (counsel.HasChoice && state.Chosen.Kind == AdviceKind.None)
             return (Localizer.GetString("ADVICE_CHOICE"), default);
-        var isShort = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
-        return (AdviceWords.LineOf(counsel, isShort), counsel.Due);
+        var isHelped = world.Entities.Any<MimicRunner.MimicBounsState>(static _ => true);
+        return (AdviceWords.LineOf(counsel, isHelped), counsel.Due);
     }
 
     static bool IsSpeaking(ReadOnlyWorld world) => TutorialRunner.TutorialProgressState.Of(world) is var lessons

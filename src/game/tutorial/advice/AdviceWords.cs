@@ -8,13 +8,13 @@ public static class AdviceWords
     /// <summary>
     /// The one sentence for a place that has room for no more: what nobody should miss, or else the next aim.
     /// </summary>
-    /// <param name="isShort">Something else stands beside it.</param>
-    public static string LineOf(Counsel counsel, bool isShort = false) =>
+    /// <param name="isHelped">For a while, and that stands beside the sentence. Nobody goes home before it is over.</param>
+    public static string LineOf(Counsel counsel, bool isHelped = false) =>
         counsel is { IsDue: true, Best: [var first, ..] }
             // The long text of this advice needs the title over it.
-            ? isShort || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
+            ? isHelped || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
         : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
-        : counsel.Aim is { IsFar: true } ? Localizer.GetString("ADVICE_AIM_FAR")
+        : counsel.Aim is { IsFar: true } && !isHelped ? Localizer.GetString("ADVICE_AIM_FAR")
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
 
@@ -78,7 +78,9 @@ public static class AdviceWords
         : Localizer.GetStringFormat("ADVICE_AIM_LEFT", aim.RoomsLeft);
 
     public static string BossOf(Counsel counsel) =>
-        counsel.BossNeeds > 1 ? Localizer.GetStringFormat("ADVICE_BOSS", Times(counsel.BossNeeds)) : "";
+        counsel.BossNeeds <= 1 ? ""
+        : counsel.BossNeeds < Adviser.WorthSaying ? Localizer.GetString("ADVICE_BOSS_CLOSE")
+        : Localizer.GetStringFormat("ADVICE_BOSS", Times(counsel.BossNeeds));
 
     /// <summary>Factors beyond a thousand are only called many: nobody can imagine the difference.</summary>
     public static string Times(double factor) =>

@@ -35,6 +35,9 @@ public sealed class EnemyPicture : IEnemyView
     /// <summary>The height of the line for numbers on the small stage, between hit points and heads.</summary>
     const float LineHeight = 62;
 
+    /// <summary>So many times as high it is while it strikes.</summary>
+    const float Reared = 1.15f;
+
     internal static readonly Vector3 Breast = Battle.MonsterPlace + new Vector3(-.75f, 1.5f, 1.3f);
 
     /// <summary>From here its gold bursts, and falls on no fighter.</summary>
@@ -242,7 +245,7 @@ public sealed class EnemyPicture : IEnemyView
     {
         var feet = fight.Find(Battle.MonsterPlace);
         if (layout.IsPanelLow)
-            return new(feet.X, feet.Y - (Monster is { } monster ? fight.HeightOf(monster) : 0), Air);
+            return new(feet.X, feet.Y - (Monster is { } monster ? Reach(monster) : 0), Air);
         // Above the high panel only the line under the hit points is free.
         var (left, right) = isTimed
             ? (Hats, Crown)
@@ -251,6 +254,9 @@ public sealed class EnemyPicture : IEnemyView
             left + Gap, InGameLayout.EnemyInfoFoot - LineHeight, right - Gap, InGameLayout.EnemyInfoFoot));
     }
 
+    /// <summary>How high it is on the canvas. Whoever strikes rears up.</summary>
+    float Reach(Actor monster) => fight.HeightOf(monster) * (IsStriking(monster) ? Reared : 1);
+
     void Strike(Actor monster)
     {
         Hush();
@@ -258,9 +264,10 @@ public sealed class EnemyPicture : IEnemyView
         fight.After(Blows.UntilHit, () => CalledBlow.Release(fight, Breast));
     }
 
+    bool IsStriking(Actor monster) => monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds;
+
     bool IsBusy(Actor monster) =>
-        monster.Act == Act.Swing && fight.Now - monster.Since < Blows.AttackSeconds
-        || monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f;
+        IsStriking(monster) || (monster.Act == Act.Hurt && fight.Now - monster.Since < 0.2f);
 
     void Celebrate(bool isTriumph, bool isGreat)
     {

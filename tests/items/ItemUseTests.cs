@@ -82,6 +82,17 @@ public sealed class ItemUseTests
         SeeOpened(hall, isBelow: false);
     }
 
+    [Fact]
+    public void Whoever_gets_an_urn_without_its_key_finds_it_in_the_shop()
+    {
+        using var hall = OpenHall(box: 401, key: 1);
+        TownDoors.Enter(MintContentsRunner.ContentsType.Shop);
+        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.ItemBox, 401, 1)], []));
+        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
+        hall.Screen.Tap("Open");
+        hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("ITEM_003_NAME")));
+    }
+
     [Theory]
     [InlineData(1, false)]
     [InlineData(5, true)]

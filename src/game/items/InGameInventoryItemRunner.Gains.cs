@@ -94,6 +94,7 @@ public sealed partial class InGameInventoryItemRunner
             .. gains.Where(gain => CanBegin(gain, world)),
             .. gains.Where(gain => (isTown || canLeave) && CanCall(gain, world)),
             .. gains.Where(gain => canLeave && CanOpenAtOnce(gain, isTown: true)),
+            .. gains.Where(gain => isTown && KeyTo(gain, world) is not null),
             .. gains.Where(gain => gain.Type == RewardType.Item && (isTown || canLeave)
                 && UseOf(gain, world).SuggestsItself)
                 .OrderByDescending(gain => MasterData.Item.GetData(gain.Id).Rarity),
@@ -122,6 +123,8 @@ public sealed partial class InGameInventoryItemRunner
             return new("skill_point", Localizer.GetString("GAIN_TO_BOARD"));
         if (gain.Type == RewardType.Item)
             return new(MasterData.Item.GetData(gain.Id).IconName, UseOf(gain, world).Button);
+        if (KeyTo(gain, world) is { } key)
+            return new(key.IconName, Localizer.GetString("GAIN_TO_KEY"));
         var kind = KindOf(gain);
         var count = NeedsLook(kind) ? 1 : CountOf(gain);
         return new(
@@ -150,6 +153,7 @@ public sealed partial class InGameInventoryItemRunner
                     PopupRunner.CloseAll(popups), MissionWays.Of(
                         BeginnerMissionData.CompletionEnum.TransitionToSkillBoard,
                         TownWays.IsTown(world))!),
+                _ when KeyTo(wanted, world) is { } key => TownWays.LeadTo(TownPlace.ShopFor(Ware.Of(key))),
                 _ => OpenGain(world, wanted),
             });
     }
@@ -218,6 +222,13 @@ public sealed partial class InGameInventoryItemRunner
         gain.Type == RewardType.ItemBox && KindOf(gain) is var kind && IsUrn(kind)
         && CountOf(world, kind.KeyItemId) > 0
         && TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Ashe) == 0;
+
+    /// <summary>What is missing to open an urn, if the shop sells it.</summary>
+    static ItemData? KeyTo(Gain gain, ReadOnlyWorld world) =>
+        gain.Type == RewardType.ItemBox && KindOf(gain) is { KeyItemId: { } key } kind && IsUrn(kind)
+        && CountOf(world, key) == 0 && CanBuyKeys(world)
+            ? MasterData.Item.GetData(key)
+            : null;
 
     /// <summary>
     /// How it opens is for him to choose. And how lucky the party is decides about some prizes, so he may want to wait.

@@ -41,6 +41,7 @@ public sealed class FloorCurtain : Overlay
                 Children = [done, pennant, heads, ahead],
             },
         ];
+        done.Margin = (0, 0, 0, Leap);
     }
 
     public bool IsOpen => !IsVisible;
@@ -57,6 +58,7 @@ public sealed class FloorCurtain : Overlay
             : "";
         // On the small stage the enemy's hit points lie there.
         (done.IsVisible, ahead.IsVisible) = (isFeast && Parent!.Size.Height > Roomy, isFeast);
+        done.Opacity = 0; // the pennant comes down past it
         heads.Children = [.. pioneers.Select(HeadOf)];
         _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
         if (!isFeast)
@@ -66,7 +68,8 @@ public sealed class FloorCurtain : Overlay
         }
         await FadeTo(1, Seconds / 2);
         SE.Play(SEType.Reward);
-        _ = pennant.Hop(40);
+        _ = pennant.Hop(Leap);
+        _ = done.FadeTo(1, Seconds / 2);
         Screen?.Scatter(
             pennant, new Burst(count: 40) { Seconds = 1.6f, Distance = 620, SparkSize = 44 }, under: this);
         foreach (var head in heads.Children.ToArray())

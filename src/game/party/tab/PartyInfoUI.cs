@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed partial class PartyInfoUI : Column
 {
     /// <param name="Damage">Of all parties together.</param>
-    /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody.</param>
+    /// <param name="HomeBonus">What this dungeon adds; nothing where it favours nobody of the party.</param>
     /// <param name="Tools">Those that the player knows.</param>
     /// <param name="People">How many stand in the parties.</param>
     /// <param name="Struck">How many cannot fight.</param>

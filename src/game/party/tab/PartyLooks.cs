@@ -165,7 +165,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     }
 
     static double? HomeBonusOf(Rules rules, uint dungeon) =>
-        MasterData.Dungeon.TryGetData(dungeon, out var row) && MasterData.AdventurerDungeonEffectData.ExistsByDungeon(
+        rules.DungeonDps > 0 && MasterData.Dungeon.TryGetData(dungeon, out var row)
+        && MasterData.AdventurerDungeonEffectData.ExistsByDungeon(
             row.DungeonDetailData.AdventurerDungeonEffectGroupId)
             ? (double)rules.DungeonDps
             : null;

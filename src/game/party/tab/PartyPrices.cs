@@ -24,8 +24,8 @@ sealed class PartyPrices(int places)
     const double LittleMore = 1.3;
 
     /// <summary>
-    /// An offer for all together is replaced early by one that gains this many times as much, but not before it could
-    /// be read and pressed.
+    /// An offer for all together is replaced early by one that can be paid and gains this many times as much, but not
+    /// before it could be read and pressed.
     /// </summary>
     const double MuchMoreGain = 1.5, SecondsToPress = 5;
 
@@ -137,8 +137,9 @@ sealed class PartyPrices(int places)
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand
             || together.Now is not { } known
-            || (better.Gain > known.Gain * MuchMoreGain && time >= offeredTogether + SecondsToPress)
-            || (better.Price <= seenGold && !CanPayTogether))
+            || (better.Price <= seenGold
+                && (!CanPayTogether
+                    || (better.Gain > known.Gain * MuchMoreGain && time >= offeredTogether + SecondsToPress))))
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }

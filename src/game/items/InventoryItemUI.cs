@@ -6,14 +6,23 @@ public sealed class InventoryItemUI : Column
     /// <summary>How far the list reaches into the window's edge, where the scroll bar hides nothing.</summary>
     const float Edge = 36;
 
+    /// <summary>A window of one row looks lost.</summary>
+    const float Least = 660;
+
     readonly Repeat<InventorySlotUI> slots;
     readonly ScrollView scroll;
     readonly EmptyState noItems = new(
         "potion_cure", Localizer.GetString("BAG_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMTIP"));
     readonly EmptyState noBoxes = new(
-        "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"));
+        "box_wood", Localizer.GetString("SHELF_EMPTY"), Localizer.GetString("INGAME_InventoryItemUI_NOITEMBOXTIP"))
+    {
+        Justify = Justify.Center,
+    };
     readonly EmptyState noEventBoxes = new(
-        "box_wood", Localizer.GetString("SHELF_NOEVENT"), Localizer.GetString("SHELF_NOEVENT_HINT"));
+        "box_wood", Localizer.GetString("SHELF_NOEVENT"), Localizer.GetString("SHELF_NOEVENT_HINT"))
+    {
+        Justify = Justify.Center,
+    };
     readonly Button allBoxes = new(" ", Skin.Azure, "box_wood") { Name = "All chests" };
     readonly Button allItems = new(" ", Skin.Azure, "potion_cure") { Name = "All items" };
     readonly ButtonRow elsewheres;
@@ -65,7 +74,11 @@ public sealed class InventoryItemUI : Column
         (noItems.IsVisible, noBoxes.IsVisible, noEventBoxes.IsVisible) =
             (count == 0 && areItems, count == 0 && !areItems && !areOfEvents, count == 0 && areOfEvents);
         (slots.Count, scroll.IsVisible) = (count, count > 0);
-        scroll.MinHeight = elsewhere + inBag > 0 ? 0 : 660; // a window of one row looks lost
+        var height = elsewhere + inBag > 0 ? 0 : Least;
+        // Under the tabs it stays as high as it has been, or they would move away from the pointer.
+        if (tabs is not null)
+            noBoxes.MinHeight = noEventBoxes.MinHeight = height = MathF.Max(height, scroll.Size.Height);
+        scroll.MinHeight = height;
         slots.Refresh();
     }
 

@@ -263,6 +263,20 @@ public sealed class FightTests : IDisposable
         Assert.Equal(Enemy.MaxHp, Enemy.HpAtFirst);
     }
 
+    /// <summary>He grows with the party. Whoever just rests his hand shall not find him weaker than the last one.</summary>
+    [Theory]
+    [InlineData(5e4, 5e4, 5e4)]
+    [InlineData(1e9, 1e5, 1e7)]
+    public void A_great_boss_has_no_less_than_the_one_before_him_if_he_can_be_beaten(
+        double last, double least, double most)
+    {
+        StartAtGreatBoss(isKnown: false, room: 14);
+        stage.Change((ref InGamePartyRunner.SlotParameterState slot) => slot.DPS *= 1e4);
+        new Acquaintance(BossFight.BossOf(7).Id).Health = last;
+        CallBoss();
+        Assert.InRange((double)Enemy.MaxHp, least, most);
+    }
+
     [Fact]
     public void The_entrance_of_a_great_boss_takes_no_time_from_a_skill()
     {

@@ -30,6 +30,9 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     const double ShareOfSkills = 0.3;
 
+    /// <summary>The strikes a second of a player who means it.</summary>
+    const float BusyHand = 4;
+
     /// <summary>
     /// A great boss whom the party has met before has at most this share of the health for an even fight, but never
     /// less than any boss so deep in the dungeon.
@@ -80,11 +83,27 @@ public sealed partial class InGameEnemyRunner
     /// </summary>
     static void Challenge(World world, MonsterData boss)
     {
-        var health = LargeNumber.Max(
-            Run.Of(world).Enemy.MaxHp, HealthForMatch(world, boss) * NeedOfSkills(world));
+        var (run, last) = (Run.Of(world), HealthOfLast(world));
+        var health = HealthForStranger(world, boss, run.Player.PaceAt(Frames.Current.Time));
+        // Against a hand at rest he would have less than the one before him, and nobody would fear the next.
+        if (health < last)
+            health = LargeNumber.Max(health, LargeNumber.Min(last, HealthForStranger(world, boss, BusyHand)));
+        health = LargeNumber.Max(run.Enemy.MaxHp, health);
         new Acquaintance(boss.Id).Health = health;
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
+    }
+
+    static LargeNumber HealthForStranger(World world, MonsterData boss, float pace) =>
+        HealthForMatch(world, boss, pace) * NeedOfSkills(world, pace);
+
+    /// <summary>What the great boss before this one had; 0 if there was none.</summary>
+    static LargeNumber HealthOfLast(World world)
+    {
+        var (room, dungeon) = ((int)Run.Of(world).RoomTotal, MasterData.Dungeon.GetData(Run.DungeonOf(world)));
+        return dungeon.IsMain && room > FloorInfoData.RoomsPerGreatBoss
+            ? new Acquaintance(BossFight.BossOf(room - FloorInfoData.RoomsPerGreatBoss).Id).Health
+            : 0;
     }
 
     static void Recall(World world, MonsterData boss)
@@ -108,11 +127,12 @@ public sealed partial class InGameEnemyRunner
     {
         var whole = LargeNumber.Max(new Acquaintance(boss.Id).Health, usual);
         var winner = Run.Of(world).Enemy.Winner;
+        var match = HealthForMatch(world, boss, Run.Of(world).Player.PaceAt(Frames.Current.Time));
         // Whoever has nearly beaten him is not to begin all over again.
         return winner.Id == boss.Id
             ? (whole * HealthOfWinner((float)(winner.Hp / whole)), whole)
             : whole <= usual ? (usual, usual)
-            : (LargeNumber.Max(LargeNumber.Min(HealthForMatch(world, boss) * ShareOfKnown, whole), usual), whole);
+            : (LargeNumber.Max(LargeNumber.Min(match * ShareOfKnown, whole), usual), whole);
     }
 
     static LargeNumber StrikeOf(World world, bool isBoss) =>
@@ -123,10 +143,10 @@ public sealed partial class InGameEnemyRunner
     /// What a great boss needs for an even fight against the party as it is now, and against the player's taps. He
     /// really has these hit points, so that each blow takes from him what its number says.
     /// </summary>
-    static LargeNumber HealthForMatch(ReadOnlyWorld world, MonsterData boss)
+    /// <param name="pace">The player's strikes a second.</param>
+    static LargeNumber HealthForMatch(ReadOnlyWorld world, MonsterData boss, float pace)
     {
         var (rules, entities) = (Rules.Of(world), world.Entities);
-        var pace = Run.Of(world).Player.PaceAt(Frames.Current.Time);
         var strike = Strikes.OfAll(rules, entities, areWhole: false);
         var tap = pace * rules.TotalTapDamage(Run.Of(world).Player.Level, strike, ceiling: false);
         if (IsFirstGreat(world))
@@ -149,10 +169,9 @@ public sealed partial class InGameEnemyRunner
     /// How many times the health for an even fight the player's skills call for. A party that fights alone has nobody
     /// who would use them.
     /// </summary>
-    static double NeedOfSkills(ReadOnlyWorld world) =>
-        !IsFirstGreat(world) && Run.Of(world).Player.PaceAt(Frames.Current.Time) is > 0 and var taps
-            ? 1 + ShareOfSkills * (SkillGain.Of(world, MpFor(world), taps) - 1)
-            : 1;
+    static double NeedOfSkills(ReadOnlyWorld world, float pace) => !IsFirstGreat(world) && pace > 0
+        ? 1 + ShareOfSkills * (SkillGain.Of(world, MpFor(world), pace) - 1)
+        : 1;
 
     /// <summary>Whoever has used his MP just before, and has a drink, would fell him in a moment.</summary>
     static LargeNumber MpFor(ReadOnlyWorld world)

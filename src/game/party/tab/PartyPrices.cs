@@ -49,13 +49,16 @@ sealed class PartyPrices(int places)
     /// <summary>The levels for all together that are offered now; nothing while there is no such button.</summary>
     public Together? Together => together.Now;
 
-    /// <summary>The next friend would be felt.</summary>
+    /// <summary>The next friend would be felt, or has been offered.</summary>
     public bool FeelsFriend { get; private set; }
 
     /// <summary>The name of the first member whom these levels raise.</summary>
     public string Leaper { get; private set; } = "";
 
     public bool CanPayTogether => together.Now?.Price <= seenGold;
+
+    bool CanPayFriend => Array.Exists(
+        offers, offer => offer.Buys == CoinConsumType.SlotUnlock && offer.Next.Cost <= seenGold);
 
     /// <summary>The levels for all together that a press buys: those that the player has read.</summary>
     public Together TogetherAsRead => together.ReadAt(time) ?? default(Together) with { Members = [] };
@@ -132,7 +135,8 @@ sealed class PartyPrices(int places)
 
     void CountTogether(ReadOnlyWorld world, bool isAnother)
     {
-        FeelsFriend = InGamePartyRunner.FeelsFriend(world, seenGold);
+        // Once offered, he is not taken back as long as the gold lasts for him.
+        FeelsFriend = (FeelsFriend && CanPayFriend) || InGamePartyRunner.FeelsFriend(world, seenGold);
         var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand

@@ -160,10 +160,8 @@ sealed class PartyPrices(int places)
             Rules.Of(world), GuildReader.SeatsOf(world), together.Now is not null && !CanPayTogether);
         if (next.Leaping > 0 && next.Price > seenGold && !next.IsFelt(rules))
             next = InGamePartyRunner.NextFelt(world);
-        // Against a boss's clock nobody saves.
-        var income = Run.Of(world).Enemy.IsBoss ? 0 : GuildReader.IncomeIn(world);
         return next.Leaping > 0
-            ? next.OrNextLeap(rules, Run.DungeonOf(world), seats, seenGold, income, isSaving)
+            ? next.OrNextLeap(rules, Run.DungeonOf(world), seats, seenGold, GuildReader.IncomeIn(world), isSaving)
             : null;
     }
 

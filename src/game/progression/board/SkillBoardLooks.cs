@@ -51,12 +51,13 @@ static class SkillBoardLooks
             cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, LevelOf(cell.Id) + 1), entities));
 
     /// <summary>
-    /// The rooms that the player can choose from, each as far as all points together take it. Those that the house
-    /// still lacks come first, and would else never be seen beside the large ones.
+    /// The rooms that the player can choose from, each as far as all points together take it. Beside the one that helps
+    /// most stand those that the house still lacks: else they would never be seen.
     /// </summary>
     public static (SkillBoardData Cell, int Level)[] Choices(ReadOnlyEntityCollection entities) =>
     [
-        .. Payable(entities).OrderBy(cell => LevelOf(cell.Id)).Take(MostChoices).OrderBy(cell => cell.Id)
+        .. Payable(entities).Where(HelpsAlways).Take(1).Union(Payable(entities).OrderBy(cell => LevelOf(cell.Id)))
+            .Take(MostChoices).OrderBy(cell => cell.Id)
             .Select(cell => (cell, Enumerable.Range(LevelOf(cell.Id) + 1, TopOf(cell.Id) - LevelOf(cell.Id))
                 .Last(level => CanPlan(cell.Id, ImmutableDictionary<uint, int>.Empty.Add(cell.Id, level), entities)))),
     ];
@@ -69,12 +70,12 @@ static class SkillBoardLooks
 
     public static bool CanFurnish(ReadOnlyEntityCollection entities) => Payable(entities).Any();
 
-    /// <summary>
-    /// Whether the points last for a room that is felt at every blow or every coin. The others help now and then.
-    /// </summary>
-    public static bool CanFurnishWell(ReadOnlyEntityCollection entities) => Payable(entities).Any(static cell =>
+    public static bool CanFurnishWell(ReadOnlyEntityCollection entities) => Payable(entities).Any(HelpsAlways);
+
+    /// <summary>Some rooms are felt at every blow or every coin. The others help now and then.</summary>
+    static bool HelpsAlways(SkillBoardData cell) =>
         MasterData.SkillBoardLevels.GetLevelData(cell.Id, 1).EffectType1
-            is SkillEffectType.all_adventurer_damage or SkillEffectType.tap_damage or SkillEffectType.all_gold);
+            is SkillEffectType.all_adventurer_damage or SkillEffectType.tap_damage or SkillEffectType.all_gold;
 
     public static SkillBoardUI.Look Of(InGameSkillBoardRunner.SkillBoardState board, ReadOnlyWorld world)
     {

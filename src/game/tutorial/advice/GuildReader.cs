@@ -63,9 +63,14 @@ static class GuildReader
         && struck.Any(static one => one.Status.GetCurrentDuration() > SecondsOfNap)
         && RecoveryLooks.CureAll(struck, Purse.Of(world)).Ways.Any(way => way.Reason.Length == 0);
 
-    /// <summary>The gold a second that the party earns once it is rid of a boss who may stand there.</summary>
+    /// <summary>
+    /// The gold a second that the party earns once it is rid of a boss who may stand there. Against one who is winning
+    /// it is 0, for then nobody saves.
+    /// </summary>
     public static LargeNumber IncomeIn(ReadOnlyWorld world)
     {
+        if (InGameEnemyRunner.IsBossWinning(world))
+            return 0;
         var (run, rules, taps) = (Run.Of(world), Rules.Of(world), AdviceRunner.State.Of(world.Entities).UsualPace);
         var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);
         var dealt = Strikes.PerSecond(rules, world.Entities)

@@ -19,7 +19,7 @@ static class BoxNotes
     {
         var (trap, victims) = (TrapData.StringToType(reply.Trap_Type), reply.EffectedUserDungeonAdventurers);
         string Name() => Localizer.GetString(TrapData.TypeToLabel(trap));
-        string Outcome() => Localizer.GetString($"BOXTRAP_{(int)trap:000}_RESULT");
+        string Outcome() => Turns.Next($"BOXTRAP_{(int)trap:000}_RESULT", $"Items/Trap{(int)trap}");
         if (victims.Length > 0)
         {
             yield return Localizer.GetStringFormat("TRAP_SPRUNG", Name(), Outcome());
@@ -32,7 +32,7 @@ static class BoxNotes
         else if (trap == TrapData.TrapType.Nothing)
             yield return Outcome();
         else if (IsForeseen(result, reply))
-            yield return Localizer.GetStringFormat("TRAP_DISARMED", Name());
+            yield return string.Format(Turns.Next("TRAP_DISARMED", "Items/TrapDisarmed"), Name());
     }
 
     /// <summary>What has happened to them, and for how long they are out.</summary>

@@ -77,7 +77,7 @@ public sealed class InventoryItemUI : Column
         var height = elsewhere + inBag > 0 ? 0 : Least;
         // Under the tabs it stays as high as it has been, or they would move away from the pointer.
         if (tabs is not null)
-            noBoxes.MinHeight = noEventBoxes.MinHeight = height = MathF.Max(height, scroll.Size.Height);
+            noBoxes.MinHeight = noEventBoxes.MinHeight = height = float.MaxNumber(height, scroll.Size.Height);
         scroll.MinHeight = height;
         slots.Refresh();
     }

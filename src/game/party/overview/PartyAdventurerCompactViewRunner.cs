@@ -1,3 +1,4 @@
+using System.Globalization;
 using static OSTREL.InGame.PartyAdventurerCompactViewUI;
 
 namespace OSTREL.InGame;
@@ -90,7 +91,7 @@ public sealed partial class PartyAdventurerCompactViewRunner(PopUpUI ui) : IInGa
         // A factor of 1 would only make the player wonder.
         var knack = sum == 1
             ? Localizer.GetString("PARTY_KNACK_ONE")
-            : Localizer.GetStringFormat("PARTY_KNACK", LargeNumberExtra.FixTokenValue(sum, false));
+            : Localizer.GetStringFormat("PARTY_KNACK", sum.ToString("0.##", CultureInfo.InvariantCulture));
         return extra > 0 ? $"{knack} + {LargeNumberExtra.FixTokenValue(extra, false)}" : knack;
     }
 

@@ -73,7 +73,8 @@ sealed class PartyLampsUI : Row
     }
 
     string Help => coming is { } one
-        ? Localizer.GetStringFormat("INGAME_SixLamps_NEXT", one.Name, Numbers.Short(one.Price))
+        ? Localizer.GetStringFormat(
+            Lit < lamps.Length ? "INGAME_SixLamps_NEXT" : "INGAME_SixLamps_MORE", one.Name, Numbers.Short(one.Price))
         : Localizer.GetString("INGAME_SixLamps_HELP");
 
     void ShowPromise()

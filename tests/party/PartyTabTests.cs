@@ -324,7 +324,7 @@ public sealed class PartyTabTests
     [InlineData(6, 1, true)] // six make a guild
     [InlineData(7, 1, false)]
     [InlineData(7, 1e20, true)] // there is gold for his levels, too
-    public void After_six_only_friends_whom_the_party_will_feel_are_proposed(int next, double prices, bool isProposed)
+    public void After_six_only_friends_whom_the_party_will_feel_shine(int next, double prices, bool shines)
     {
         using var stage = new PartyStage(slots: next - 1);
         stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
@@ -332,7 +332,7 @@ public sealed class PartyTabTests
         stage.StopFight();
         stage.Gold = stage.Cost(next) * prices;
         stage.Run.Play(4);
-        Assert.Equal(isProposed, stage.Run.Screen.Shows(PartyInfoUI.LetIn));
+        Assert.Equal(shines, ((Button)stage.Run.Screen.Find(PartyInfoUI.LetIn)!).Enamel == Skin.Jade);
     }
 
     /// <summary>The press counts also where nobody has just turned the number, as with an advised one.</summary>

@@ -273,9 +273,9 @@ public class AdviserTests
 
     /// <summary>Levels of an epic friend do most. The others' are cheaper, and would take the gold for ever.</summary>
     [Theory]
-    [InlineData(1e9, 1e9, true)]
-    [InlineData(1e11, 1e9, true)]
-    [InlineData(1e9, 1e8, false)] // that would take more than half an hour
+    [InlineData(1e9, 1e10, true)]
+    [InlineData(1e11, 1e10, true)]
+    [InlineData(1e9, 1e9, false)] // that would take minutes
     public void The_gold_for_a_near_leap_is_not_asked_for_small_steps(double gold, double income, bool waits)
     {
         var first = Standing(gold: 0).Seats[0];

@@ -36,7 +36,7 @@ public readonly record struct Together(
     const double Felt = 0.05;
 
     /// <summary>The gold waits for a leap for at most so many seconds.</summary>
-    const int Patience = 600;
+    const int Patience = 60;
 
     /// <param name="seats">
     /// The gold for a friend who comes first is not touched, unless it is most of all, or no leap can be had without

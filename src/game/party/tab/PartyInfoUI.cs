@@ -26,9 +26,9 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
     /// <param name="Place">His slot, over all parties.</param>
-    /// <param name="IsProposed">Otherwise he waits in his row for whoever wants him.</param>
+    /// <param name="IsFelt">He makes the party stronger at once. For others there is a quiet button.</param>
     public readonly record struct Newcomer(
-        string Name, Amount Price, Amount Gain, float Saved, int Place, bool IsProposed);
+        string Name, Amount Price, Amount Gain, float Saved, int Place, bool IsFelt);
 
     /// <summary>The name of the button that lets in who comes next. The low panel shows that button too.</summary>
     public const string LetIn = "LetIn";
@@ -185,7 +185,7 @@ public sealed partial class PartyInfoUI : Column
     /// </summary>
     void ShowWayIn(Look look)
     {
-        var isOpen = look is { Next: { Saved: 1, IsProposed: true }, Waiting.Payable: 0 };
+        var isOpen = look is { Next.Saved: 1, Waiting.Payable: 0 };
         var row = isOpen ? slots[look.Next!.Value.Place - 1] : null;
         var isInSight = row is { IsVisible: true, Size.Height: > 0 } && IsInSight(row.ConsumeButton);
         foreach (var slot in slots)
@@ -206,6 +206,7 @@ public sealed partial class PartyInfoUI : Column
         letIn.IsEnabled = !look.IsUnlocking;
         if (look.Next is not { } next)
             return;
+        letIn.Enamel = next.IsFelt ? Skin.Jade : Skin.Petrol;
         letIn.Text = Localizer.GetStringFormat("INGAME_PartyInfo_LETIN", next.Name);
         letIn.ShowPrice("gold", Numbers.Short(next.Price));
         letInGain.Value = next.Gain;

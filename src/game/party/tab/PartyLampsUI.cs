@@ -51,7 +51,7 @@ sealed class PartyLampsUI : Row
             if (coming == value)
                 return;
             coming = value;
-            next.IsVisible = value is { Saved: < 1 } or { IsProposed: false }; // else a button says it
+            next.IsVisible = value is { Saved: < 1 }; // else a button says it
             price.Text = value is { } one ? Numbers.Short(one.Price) : "";
             ShowPromise();
         }

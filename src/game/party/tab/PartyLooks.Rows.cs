@@ -53,7 +53,7 @@ sealed partial class PartyLooks
             newcomer = new(
                 person.Name, offer.Next.Cost.Shown, gain.Shown, PartSaved(offer.Next.Cost, now.Gold), slot.Order,
                 // Six make a guild, so each of them counts.
-                IsProposed: slot.Order <= InGameContents.MAX_PARTY_ADVENTURER_NUM || prices.FeelsFriend);
+                IsFelt: slot.Order <= InGameContents.MAX_PARTY_ADVENTURER_NUM || prices.FeelsFriend);
         else if (prices.Calls.Payable.Contains(slot.Order))
             gainOfWaiting += gain;
         var (icon, trouble) = strength.Status.IsOn

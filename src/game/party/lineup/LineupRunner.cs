@@ -56,7 +56,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         party = party with { Wish = party.Wish with { IsAsked = true, GivesGold = Lineup.WasChosenForGold } };
         var found = await Weigh(party, [party], cancel);
         foreach (var wider in AskedFurther(party))
-            if (found.MovesNobody)
+            // Somebody may come for gold alone. That is no answer to the question of who would be stronger.
+            if (party.IsSameAs(found.Offers[0]))
                 found = await Weigh(wider, [party], cancel);
         return new FoundMessage(found);
     });

@@ -64,12 +64,12 @@ static class GuildReader
         && RecoveryLooks.CureAll(struck, Purse.Of(world)).Ways.Any(way => way.Reason.Length == 0);
 
     /// <summary>
-    /// The gold a second that the party earns once it is rid of a boss who may stand there. Against one who is winning
-    /// it is 0, for then nobody saves.
+    /// The gold a second that the party earns once it is rid of a boss who may stand there. Against a great one, and one
+    /// who is winning, it is 0: then nobody saves.
     /// </summary>
     public static LargeNumber IncomeIn(ReadOnlyWorld world)
     {
-        if (InGameEnemyRunner.IsBossWinning(world))
+        if (Run.Of(world).Enemy.IsGreat || InGameEnemyRunner.IsBossWinning(world))
             return 0;
         var (run, rules, taps) = (Run.Of(world), Rules.Of(world), AdviceRunner.State.Of(world.Entities).UsualPace);
         var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);

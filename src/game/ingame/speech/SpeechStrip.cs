@@ -254,7 +254,7 @@ public sealed class SpeechStrip : Overlay
         var now = (who, words, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
-        var isOnWay = read is not null && speaking is not null && aim.Words.Length > 0;
+        var isOnWay = read is not null && speaking is { } other && !IsSilent(other) && aim.Words.Length > 0;
         if (Now - standsSince > WaySeconds)
             read = who == aim ? due : isOnWay ? read : null;
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);

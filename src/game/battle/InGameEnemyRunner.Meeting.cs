@@ -84,7 +84,9 @@ public sealed partial class InGameEnemyRunner
     static void Challenge(World world, MonsterData boss)
     {
         var (run, last) = (Run.Of(world), HealthOfLast(world));
-        var health = HealthForStranger(world, boss, run.Player.PaceAt(Frames.Current.Time));
+        // Whoever has just spent his gold in the tabs strikes again in a moment, and has his skills.
+        var health = HealthForStranger(world, boss, Math.Max(
+            run.Player.PaceAt(Frames.Current.Time), (float)AdviceRunner.State.Of(world.Entities).UsualPace));
         // Against a hand at rest he would have less than the one before him, and nobody would fear the next.
         if (health < last)
             health = LargeNumber.Max(health, LargeNumber.Min(last, HealthForStranger(world, boss, BusyHand)));

@@ -109,7 +109,7 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
     /// <summary>
     /// After a return no place has the level for any skill. Then people are compared as if all places had grown.
     /// </summary>
-    static UserDungeonPartySlotData[] Grown(UserDungeonPartySlotData[] party) =>
+    internal static UserDungeonPartySlotData[] Grown(UserDungeonPartySlotData[] party) =>
         TownDoors.HasEverReturned && party.All(slot => LargeNumber.Parse(slot.Level) < FirstSkill)
             ? [.. party.Select(slot => slot with { Level = $"{SoonReached}" })]
             : party;

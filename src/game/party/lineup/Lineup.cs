@@ -41,7 +41,7 @@ public sealed partial record Lineup(
         // While the first party grows, whoever was promised the next lamp waits for a place of his own.
         var guest = slots.Length < InGameContents.MAX_PARTY_ADVENTURER_NUM ? NextGuest.Promised?.Id : null;
         return new(
-            Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId), slots,
+            Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId), Companions.Grown(slots),
             [.. people.Where(one => one.UserAdventurerId != guest)])
         {
             Wish = new() { Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []) },

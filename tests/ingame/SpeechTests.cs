@@ -51,6 +51,28 @@ public sealed class SpeechTests : IDisposable
         Assert.Contains(expected, Said);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_sore_finger_hears_that_it_may_stay(bool hasStayed)
+    {
+        studio.Play(0.1f);
+        if (hasStayed)
+            Press(seconds: 1);
+        for (var press = 0; press < FightTaps.SoreFinger; press++)
+            Press(seconds: 0.05f);
+        studio.Play(0.5f);
+        Assert.Equal(!hasStayed, Said.Contains("Hold the button down"));
+
+        void Press(float seconds)
+        {
+            studio.Screen.Point(new(90, 60), isNowDown: true);
+            studio.Play(seconds);
+            studio.Screen.Point(new(90, 60), isNowDown: false);
+            studio.Play(0.05f);
+        }
+    }
+
     [Fact]
     public void A_friend_who_is_let_in_speaks_at_once_and_nothing_is_lost()
     {

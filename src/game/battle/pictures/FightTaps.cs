@@ -12,28 +12,44 @@ public sealed class FightTaps : ITaps
 
     const float SparkSeconds = 0.2f;
 
+    /// <summary>After so many single presses a finger is sore. Then the player hears that he may hold it down.</summary>
+    internal const int SoreFinger = 150;
+
+    const string KnowsHolding = "InGame/KnowsHolding";
+
     static readonly Vector3 Light = new(1, .92f, .7f), Warm = new(1, .6f, .2f);
 
     readonly FightPicture fight;
+    readonly SpeechStrip speech;
     readonly Emitter<SKPoint> onPoint = new();
     readonly Emitter<Unit> onTap = new();
+    int presses;
 
     public FightTaps(FightPicture fight, InGameLayout layout)
     {
-        this.fight = fight;
+        (this.fight, speech) = (fight, layout.Speech);
         layout.Strike = point =>
         {
             Spark(point);
             onPoint.Emit(point);
             onTap.Emit();
         };
-        layout.Fight.Insert(0, new Field(layout.Strike));
+        layout.Fight.Insert(0, new Field(layout.Strike) { OnPressed = CountPress });
     }
 
     public Listenable<Unit> OnTap => onTap;
 
     /// <summary>The same presses, with their point of the canvas.</summary>
     public Listenable<SKPoint> OnPoint => onPoint;
+
+    void CountPress(bool isHeld)
+    {
+        if (Preferences.GetInt(KnowsHolding) != 0 || (!isHeld && ++presses < SoreFinger))
+            return;
+        Preferences.SetInt(KnowsHolding, 1);
+        if (!isHeld)
+            speech.Say(new("finger", Localizer.GetString("INGAME_HOLD")) { IsImportant = true });
+    }
 
     /// <summary>Under the finger, and from there to the enemy: whose blow it is shall be seen.</summary>
     void Spark(SKPoint point)
@@ -57,11 +73,17 @@ public sealed class FightTaps : ITaps
     {
         const double SecondsBetweenBlows = 0.2;
 
+        /// <summary>A slow click lasts for less.</summary>
+        const int BlowsOfHolding = 3;
+
         readonly Action<SKPoint> tap;
         Motion? striking;
         SKPoint place;
 
         public Field(Action<SKPoint> tap) => (this.tap, Name) = (tap, FieldName);
+
+        /// <summary>Whether it is a press that stays; else one that has just come.</summary>
+        public required Action<bool> OnPressed { get; init; }
 
         protected override bool TakesPress => true;
 
@@ -76,8 +98,9 @@ public sealed class FightTaps : ITaps
             if (!isStart)
                 return;
             tap(place);
+            OnPressed(false);
             striking?.Stop();
-            var next = Screen!.Time + SecondsBetweenBlows;
+            var (next, blows) = (Screen!.Time + SecondsBetweenBlows, 0);
             striking = Tween(float.PositiveInfinity, Ease.Linear, _ =>
             {
                 if (Press != Press.Down || Screen is not { } screen || AttentionRunner.IsCovered(screen))
@@ -88,6 +111,8 @@ public sealed class FightTaps : ITaps
                 {
                     next = Math.Max(next + SecondsBetweenBlows, screen.Time); // a slow picture costs a blow
                     tap(place);
+                    if (++blows == BlowsOfHolding)
+                        OnPressed(true);
                 }
             });
         }

@@ -26,9 +26,9 @@ public sealed partial class InGameEnemyRunner
 
     /// <summary>
     /// A great boss gets more health at the first meeting if the player has skills: this share of the damage that they
-    /// would add. So some of them are needed, and even against all of them he stands for about a third of the time.
+    /// would add. So some of them are needed, and even against all of them he stands for nearly half of the time.
     /// </summary>
-    const double ShareOfSkills = 0.3;
+    const double ShareOfSkills = 0.4;
 
     /// <summary>The strikes a second of a player who means it.</summary>
     const float BusyHand = 4;

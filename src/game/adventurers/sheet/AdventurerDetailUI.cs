@@ -59,7 +59,7 @@ public sealed class AdventurerDetailUI : Column
     {
         Name = "All values", Self = Align.Center, Margin = (0, 28, 0, 8),
     };
-    readonly Column skills = new() { Padding = (24, 12), Margin = (-10, 0), Ground = Skin.Well };
+    readonly Column skills = new() { Padding = (14, 12), Ground = Skin.Well };
     readonly Emitter<AdventurerSkillUI.Look> skillDetail = new();
     readonly Emitter<uint> skillReplace = new();
     readonly RoundButton shards = new("help", Skin.Azure, 64) { Name = "All shards" };

@@ -7,15 +7,21 @@ sealed class AdventurerSkillUnlock : Row
 
     const float Rises = 16;
 
+    /// <summary>As far as to the button at the end of the row.</summary>
+    const float Room = 650;
+
     readonly Node foot;
     readonly float delay;
 
     public AdventurerSkillUnlock(string icon, string name, Node foot, float delay)
     {
-        (Height, Gap, Padding, IsInert, Opacity) = (88, 12, (16, 0, 32, 0), true, 0);
+        (Height, MaxWidth, Gap, Padding, IsInert, Opacity) = (88, Room, 12, (16, 0, 32, 0), true, 0);
         (this.foot, this.delay) = (foot, delay);
         Ground = Skin.Ringed(Skin.Jade.Low, 44);
-        Children = [new Icon(icon, 64), new Label(name, TextStyle.Body.Black) { Colour = Skin.White }];
+        Children =
+        [
+            new Icon(icon, 64), new Label(name, TextStyle.Body.Black) { Colour = Skin.White, Shrink = 1, Least = 30 },
+        ];
     }
 
     protected override void OnEnter() => _ = Fly();

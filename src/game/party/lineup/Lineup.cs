@@ -41,13 +41,32 @@ public sealed partial record Lineup(
         // While the first party grows, whoever was promised the next lamp waits for a place of his own.
         var guest = slots.Length < InGameContents.MAX_PARTY_ADVENTURER_NUM ? NextGuest.Promised?.Id : null;
         return new(
-            Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId), Companions.Grown(slots),
+            Rules.Of(world), MasterData.Dungeon.GetData(Run.Of(world).DungeonId), SoonIn(world, slots),
             [.. people.Where(one => one.UserAdventurerId != guest)])
         {
             Wish = new() { Staying = world.Entities.First<AutoPartyRunner.State>().Unwrap(auto => auto.Staying, []) },
             MasterLevel = Run.Of(world).Player.Level,
             NewRooms = Journey.NewRoomsIn(world),
         };
+    }
+
+    /// <summary>
+    /// After a return the gold pays for hundreds of levels at once. Whoever was best without them would have to go again
+    /// a moment later.
+    /// </summary>
+    static UserDungeonPartySlotData[] SoonIn(ReadOnlyWorld world, UserDungeonPartySlotData[] slots)
+    {
+        var grown = Companions.Grown(slots);
+        if (grown == slots)
+            return slots;
+        var bought = InGamePartyRunner.RaiseAll(world, Run.Of(world).Gold).Members
+            .Where(seat => seat.Level > 1).ToDictionary(seat => MasterData.PartySlots.GetOrder(seat.Slot));
+        return
+        [
+            .. grown.Select(slot => bought.TryGetValue(slot.SlotId, out var seat)
+                ? slot with { Level = $"{seat.Level}" }
+                : slot),
+        ];
     }
 
     /// <summary>Changes with everything that decides who should stand where.</summary>

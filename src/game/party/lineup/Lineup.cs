@@ -59,7 +59,9 @@ public sealed partial record Lineup(
         var grown = Companions.Grown(slots);
         if (grown == slots)
             return slots;
-        var bought = InGamePartyRunner.RaiseAll(world, Run.Of(world).Gold).Members
+        // Counted to the coin, the guild would look for better places with every enemy that falls.
+        var gold = LargeNumber.Pow(10, Run.Of(world).Gold.Exponent);
+        var bought = InGamePartyRunner.RaiseAll(world, gold).Members
             .Where(seat => seat.Level > 1).ToDictionary(seat => MasterData.PartySlots.GetOrder(seat.Slot));
         return
         [

@@ -49,7 +49,7 @@ sealed class PartyPrices(int places)
     /// <summary>The levels for all together that are offered now; nothing while there is no such button.</summary>
     public Together? Together => together.Now;
 
-    /// <summary>The next friend would be felt, or has been offered.</summary>
+    /// <summary>The next friend would be felt, or was a moment ago.</summary>
     public bool FeelsFriend { get; private set; }
 
     /// <summary>The name of the first member whom these levels raise.</summary>
@@ -135,7 +135,7 @@ sealed class PartyPrices(int places)
 
     void CountTogether(ReadOnlyWorld world, bool isAnother)
     {
-        // Once offered, he is not taken back as long as the gold lasts for him.
+        // Once his button has shone, it does so as long as the gold lasts for him.
         FeelsFriend = (FeelsFriend && CanPayFriend) || InGamePartyRunner.FeelsFriend(world, seenGold);
         var next = InGamePartyRunner.RaisesTogether(world) ? OfferForAll(world) : null;
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.

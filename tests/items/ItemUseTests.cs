@@ -65,9 +65,7 @@ public sealed class ItemUseTests
     public void Whoever_gets_in_town_what_he_needs_has_a_button_for_it(uint item, uint box, bool isBelow)
     {
         using var hall = OpenHall(box, item);
-        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.Item, item, 1)], []));
-        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
-        hall.Screen.Tap("Open");
+        Follow(hall, GivenResourceData.RewardType.Item, item);
         SeeOpened(hall, isBelow);
     }
 
@@ -76,9 +74,7 @@ public sealed class ItemUseTests
     {
         using var hall = OpenHall(box: 401, key: 3);
         TownDoors.Enter(MintContentsRunner.ContentsType.Ashe);
-        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.ItemBox, 401, 1)], []));
-        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
-        hall.Screen.Tap("Open");
+        Follow(hall, GivenResourceData.RewardType.ItemBox, 401);
         SeeOpened(hall, isBelow: false);
     }
 
@@ -87,9 +83,7 @@ public sealed class ItemUseTests
     {
         using var hall = OpenHall(box: 401, key: 1);
         TownDoors.Enter(MintContentsRunner.ContentsType.Shop);
-        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(GivenResourceData.RewardType.ItemBox, 401, 1)], []));
-        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
-        hall.Screen.Tap("Open");
+        Follow(hall, GivenResourceData.RewardType.ItemBox, 401);
         hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("ITEM_003_NAME")));
     }
 
@@ -118,6 +112,14 @@ public sealed class ItemUseTests
         hall.Write(db => db.Execute("INSERT INTO user_item (user_id, item_id, num) VALUES (1, 505, 1)"));
         hall.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
         hall.PlayUntil(() => hall.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));
+    }
+
+    /// <summary>The player has got something, and presses the button that leads to it.</summary>
+    static void Follow(HallStage hall, GivenResourceData.RewardType type, uint id)
+    {
+        hall.Send(new InGameInventoryItemRunner.GainedMessage([new(type, id, 1)], []));
+        hall.PlayUntil(() => hall.Screen.FindFree("Open") is not null);
+        hall.Screen.Tap("Open");
     }
 
     static HallStage OpenHall(uint box, uint key)

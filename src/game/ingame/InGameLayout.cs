@@ -39,7 +39,7 @@ public sealed class InGameLayout : Overlay
         Panel = new()
         {
             Left = 0, Right = 0, Top = HighEdge, Height = 2560 - FooterHeight - HighEdge, IsLayer = true,
-            Children = [PanelContent],
+            HasCrest = true, Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
         Children = [Fight, Hud, Blows, Speech, RightMenu, Panel, LeftMenu, Footer];

@@ -88,13 +88,15 @@ public sealed partial record Companions
     };
 
     /// <summary>
-    /// What no button tells: that somebody has to wait longer, or that the newcomer finds UT. It stands over all
-    /// buttons, so what only one of them brings about begins with its words.
+    /// What no button tells: that somebody has to wait longer, that the newcomer finds UT, or why no lamp is offered to
+    /// him. It stands over all buttons, so what only one of them brings about begins with its words.
     /// </summary>
     public string RemarkOn(UserAdventurerData newcomer, Ways ways) =>
         ways.Join is { } join && NextGuest.Promised is { } waiting
             ? Localizer.GetStringFormat("PARTY_LAMP_AFTER", waiting.Name, join.Words)
         : ways is { HasAny: true, Best: null } && RoomsFor(newcomer) is [{ Change.FindsUt: true }, ..]
             ? Localizer.GetString("FILM_FINDSUT")
+        : ways is { HasAny: true } && NextGuest.Promised is { } first
+            ? Localizer.GetStringFormat("PARTY_LAMP_TAKEN", first.Name)
         : "";
 }

@@ -20,7 +20,9 @@ public sealed class MintContentAdventurerMonumentRunner(MintContentsLayout layou
 
     protected override Command Bind(EntityId id, MintContentsAdventurerMonumentUI view)
     {
-        view.Page.Place.Names = FriendsFlowers.Names;
+        var garden = view.Page.Place;
+        garden.Names = FriendsFlowers.Names;
+        garden.OnName = friend => garden.Say(string.Format(TownHost.GreetingOf("TOWN_MONUMENT_FRIEND"), friend));
         return base.Bind(id, view);
     }
 

@@ -19,6 +19,9 @@ public sealed class Panel : Column
 
     public Overlay Handle { get; }
 
+    /// <summary>There is room for the guild's flag where nothing else stands yet.</summary>
+    public bool HasCrest { get; init; }
+
     static readonly Ground Counter = (painter, node) =>
     {
         var area = node.Box with { Bottom = node.Size.Height + 80 };
@@ -31,7 +34,8 @@ public sealed class Panel : Column
         painter.Fill(area, 54, Skin.Ink);
         painter.Fade(Skin.Below(area, 6), 54, new(0xFF235C6D), new(0xFF143A46), 900 / area.Height);
         // Behind a long list only scraps of it would be seen.
-        if (node.All().OfType<ScrollView>().FirstOrDefault() is not { CanScroll: true })
+        if (node is Panel { HasCrest: true }
+            && node.All().OfType<ScrollView>().FirstOrDefault() is not { CanScroll: true })
             PaintCrest(painter);
         painter.Canvas.Restore();
     };

@@ -99,7 +99,8 @@ public sealed partial class MintContentsFarewellRunner
             var result = await ApiList.AdventurerFarewell([.. leaving.Select(adventurer => adventurer.Id)], cancel);
             if (result is not { IsSuccessful: true, Response: AdventurerFarewellResponse reply })
                 return new RequestedAdventurerFarewellMessage(leaving, null, null);
-            FriendsFlowers.Plant(leaving.Select(person => person.Name)); // whatever ends the game, they have left
+            // Whatever ends the game, they have left. The rarest one's flower is the newest, and has the gift below it.
+            FriendsFlowers.Plant(leaving.OrderBy(person => person.Adventurer!.GetRarityIndex).Select(one => one.Name));
             var items = (await ApiList.GetUserItems(cancel)).Response as GetUserItemResponse;
             await PlayerData.UserItemBoxes.SyncFromServer(cancel);
             return new RequestedAdventurerFarewellMessage(leaving, reply.GivenResourceData, items?.UserItems);

@@ -35,7 +35,9 @@ public sealed class OrderUI : Row
     /// <param name="most">With 0 he cannot have any.</param>
     public void Show(string currency, LargeNumber one, LargeNumber was, int chosen, int most)
     {
-        each.Text = $"× {ShopLooks.TextOf(one)}";
+        // The button tells the price of a single one. Its room stays, so that nothing moves with the second.
+        (each.Text, each.Opacity) = (
+            Localizer.GetStringFormat("SHOP_EACH", ShopLooks.TextOf(one)), chosen > 1 ? 1 : 0);
         (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{chosen}", chosen > 1, chosen < most);
         (counter.IsVisible, all.IsVisible, all.IsEnabled) = (most > 1, most > Few, chosen < most);
         buy.ShowPrice(

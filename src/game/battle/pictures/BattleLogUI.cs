@@ -34,7 +34,7 @@ public sealed class BattleLogUI : IBattleLog
     readonly Dictionary<LogLine, LargeNumber> blows = [];
     readonly uint[] fighters = new uint[Most];
     int next;
-    bool isAside;
+    bool isAside, isOld;
 
     public BattleLogUI(FightPicture fight, InGameLayout layout)
     {
@@ -50,8 +50,13 @@ public sealed class BattleLogUI : IBattleLog
 
     public void Add(uint id, LargeNumber damage)
     {
+        isOld |= !layout.IsPanelLow;
         if (!layout.IsPanelLow || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
             return;
+        // While the panel hid the lines, the party may have changed.
+        if (isOld)
+            Clear();
+        isOld = false;
         MakeRoom();
         var born = adventurer.Adventurer!;
         var line = party[PlaceOf(id)];

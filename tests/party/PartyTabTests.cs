@@ -470,6 +470,17 @@ public sealed class PartyTabTests
             stage.Run.Step(3);
             Assert.True(stage.Slot(1).Level > level);
         }
+
+        // Whoever has lowered it himself wants to strike.
+        var before = stage.Slot(1).Level;
+        stage.Open();
+        stage.Run.Play(1);
+        screen.Tap("Handle");
+        stage.Run.Play(0.1f);
+        stage.Run.Act(() => screen.Point(place, isNowDown: true));
+        stage.Run.Act(() => screen.Point(place, isNowDown: false));
+        stage.Run.Step(3);
+        Assert.Equal(before, stage.Slot(1).Level);
     }
 
     /// <summary>Whoever plans with the price finds it again.</summary>

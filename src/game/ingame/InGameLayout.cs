@@ -32,7 +32,11 @@ public sealed class InGameLayout : Overlay
     /// <summary>The part of its way that the sinking panel covers before a hand can react, in about 0.2 s.</summary>
     const float Unseen = 0.6f;
 
+    /// <summary>Until so many seconds after a press on its handle the player himself has moved the panel.</summary>
+    const double SecondsOfHandle = 0.3;
+
     Motion? moving;
+    double handled = double.NegativeInfinity;
 
     public InGameLayout()
     {
@@ -42,6 +46,7 @@ public sealed class InGameLayout : Overlay
             HasCrest = true, Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
+        Panel.Handle.OnPress = _ => handled = Screen!.Time;
         Children = [Fight, Hud, Blows, Speech, RightMenu, Panel, LeftMenu, Footer];
     }
 
@@ -115,7 +120,7 @@ public sealed class InGameLayout : Overlay
 
     /// <summary>
     /// The panel slides there. The fight grows and shrinks with it. A press that was meant for a button on the sinking
-    /// panel still meets it.
+    /// panel still meets it, but whoever has lowered it himself wants to strike.
     /// </summary>
     public Motion MovePanel(bool isLow, float seconds = 0.5f)
     {
@@ -125,10 +130,13 @@ public sealed class InGameLayout : Overlay
         foreach (var tool in LeftMenu.Children.OfType<RoundButton>())
             tool.HasText = isLow;
         var (from, to) = (PanelEdge, isLow ? LowEdge : HighEdge);
+        var isOwnWish = Screen is { } screen && screen.Time - handled < SecondsOfHandle;
         return moving = Tween(seconds, Ease.OutSine, part =>
         {
             PanelEdge = from + (to - from) * part;
-            Panel.Lag = isLow && part < Unseen ? from - PanelEdge : 0;
+            var isLeaving = isLow && part < Unseen;
+            Panel.Lag = isLeaving && !isOwnWish ? from - PanelEdge : 0;
+            PanelContent.IsInert = isLeaving && isOwnWish;
         });
     }
 }

@@ -6,6 +6,8 @@ public sealed class Panel : Column
     /// <summary>How far the panel's shadow reaches up into the room.</summary>
     const float Shadow = 60;
 
+    const float CrestTop = 1095;
+
     public Panel()
     {
         (Ground, Overhang) = (Counter, Shadow);
@@ -33,9 +35,10 @@ public sealed class Panel : Column
         painter.Fill(Skin.Below(rail, 6), 60, Skin.Brass);
         painter.Fill(area, 54, Skin.Ink);
         painter.Fade(Skin.Below(area, 6), 54, new(0xFF235C6D), new(0xFF143A46), 900 / area.Height);
-        // Behind a long list only scraps of it would be seen.
+        // Behind rows only scraps of it would be seen.
         if (node is Panel { HasCrest: true }
-            && node.All().OfType<ScrollView>().FirstOrDefault() is not { CanScroll: true })
+            && node.All().OfType<ScrollView>().All(
+                rows => rows.ToCanvas(new(0, rows.Filled)).Y < node.ToCanvas(new(0, CrestTop)).Y))
             PaintCrest(painter);
         painter.Canvas.Restore();
     };
@@ -45,7 +48,7 @@ public sealed class Panel : Column
     {
         var (light, deep) = (Skin.Mist.WithAlpha(20), Skin.Ink.WithAlpha(46));
         painter.Canvas.Save();
-        painter.Canvas.Translate(720, 1116);
+        painter.Canvas.Translate(720, CrestTop + 21);
         painter.Canvas.Scale(0.62f);
         using var flag = Skin.Shape(true, new(-250, 0), new(250, 0), new(250, 600), new(0, 480), new(-250, 600));
         painter.Path(flag, light);

@@ -75,7 +75,7 @@ public sealed partial class PartyInfoUI : Column
         letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
         tools.Margin = (32, 42, 32, 0);
         home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
-        damage = new(Localizer.GetString("INGAME_PartyInfo_DAMAGE"), "damage", home)
+        damage = new(Localizer.GetString("INGAME_PartyInfo_PARTYDAMAGE"), "damage", home)
         {
             Shrink = 1, Help = Localizer.GetString("INGAME_PartyInfo_WHY"),
         };

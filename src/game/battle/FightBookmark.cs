@@ -25,6 +25,12 @@ public record struct FightBookmark(
     /// <summary>How often the party had returned to town; null in the mark of an older game.</summary>
     public int? Returns { get; init; }
 
+    /// <summary>
+    /// The player's usual strikes a second. Without it a great boss would be made for a party without him, if one comes
+    /// soon after a look into the hall.
+    /// </summary>
+    public double Pace { get; init; }
+
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);
 }

@@ -38,6 +38,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
             if ((mark.Returns ?? ReturnsOf(world)) != ReturnsOf(world))
                 mark = mark with { Place = "", Skills = [], Mimics = [] };
             world.CreateEntity(mark.Place == place ? mark : mark with { Monster = 0, BossSeconds = 0 });
+            world.Entities.InspectFirst<AdviceRunner.State>((ref adviser) => adviser.UsualPace = mark.Pace);
         }
         return Command.None;
     }
@@ -78,7 +79,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
                 (int)bonus.RewardType, MimicRunner.SecondsOf(bonus), MimicRunner.BONUS_TIMER))])
         {
             Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities), RunBegan = BeginOf(world),
-            Returns = ReturnsOf(world),
+            Returns = ReturnsOf(world), Pace = AdviceRunner.State.Of(world).UsualPace,
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PartyMembers.Fighters());

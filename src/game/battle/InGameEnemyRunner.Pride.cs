@@ -5,9 +5,14 @@ public sealed partial class InGameEnemyRunner
 {
     /// <summary>
     /// A great boss stands for at least so many seconds if the party has never met him, or has never got past his room.
-    /// That is time enough for his trick.
     /// </summary>
     const float SecondsOfPride = 6;
+
+    /// <summary>
+    /// However many skills run, he strikes once before he falls, and so many seconds are left to get up again. Who sees
+    /// none of his tricks has missed the best of him.
+    /// </summary>
+    const float SecondsAfterBlow = 3;
 
     /// <summary>
     /// The same for the boss of any other room that the party has never got past, and for a great one who has come with
@@ -24,11 +29,14 @@ public sealed partial class InGameEnemyRunner
     /// <summary>How many seconds the enemy stands at least, however hard he is struck.</summary>
     static float PrideOf(World world) => Run.Of(world).Enemy switch
     {
-        { IsStranger: true } => SecondsOfPride,
+        { IsStranger: true } => PrideOfGreat(world),
         { IsBoss: true } boss when IsRoomNew(world) =>
-            boss.IsGreat && boss.HpAtFirst >= boss.MaxHp ? SecondsOfPride : SecondsOfGuard,
+            boss.IsGreat && boss.HpAtFirst >= boss.MaxHp ? PrideOfGreat(world) : SecondsOfGuard,
         _ => 0,
     };
+
+    static float PrideOfGreat(World world) =>
+        MathF.Max(SecondsOfPride, Run.Of(world).EnemyAttack.AttackIntervel + SecondsAfterBlow);
 
     /// <summary>The hit points that no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)

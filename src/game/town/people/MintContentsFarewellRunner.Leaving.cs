@@ -140,13 +140,9 @@ public sealed partial class MintContentsFarewellRunner
         },
         [.. gifts.Select(gift => new FarewellFilm.Gift(gift.Icon, $"{gift.Name} ×{gift.Count}"))]);
 
-    /// <summary>What they do now, in a line for each. No two have the same plan.</summary>
-    static string PlansOf(UserAdventurerData[] people)
-    {
-        var plans = Localizer.GetString("FAREWELL_PLANS").Split('\n');
-        return string.Join('\n', people.Take(FarewellFilm.Most).Select((one, place) =>
-            string.Format(plans[(people[0].Id + place) % plans.Length], one.Name)));
-    }
+    /// <summary>What they do now, in a line for each. A plan comes again only after all others.</summary>
+    static string PlansOf(UserAdventurerData[] people) => string.Join('\n', people.Take(FarewellFilm.Most).Select(
+        one => string.Format(TownHost.GreetingOf("FAREWELL_PLANS"), one.Name)));
 
     /// <summary>
     /// The gifts, as they came piece by piece. One whose kind could not be read is left out; the player has it all the

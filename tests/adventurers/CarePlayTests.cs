@@ -154,6 +154,20 @@ public sealed class CarePlayTests : IDisposable
         Assert.Equal(250, stage.Ut);
     }
 
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(1, false)]
+    public void A_shard_that_is_left_asks_who_learns_next(int shards, bool asks)
+    {
+        Run.Write(db => db.Execute("UPDATE user_item SET num = @shards WHERE item_id = 508", new { shards }));
+        stage.Refresh();
+        Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(CareStage.Fighter, 2, ItemId: 508));
+        stage.Tap("Draw", "OK");
+        Run.Play(1);
+        Assert.Equal(asks ? 1 : 0, Run.Screen.Windows.Count);
+        Assert.Equal(asks, Run.Screen.Shows("Who shall learn from it? Each kind of shard has a place of its own."));
+    }
+
     [Fact]
     public void The_last_shard_of_a_kind_takes_no_other_with_it_and_without_any_nothing_is_forgotten()
     {

@@ -62,6 +62,11 @@ public static class Strikes
     public static LargeNumber PerSecond(Rules rules, ReadOnlyEntityCollection entities) =>
         Sum(entities, (fighter, attack) => Of(rules, fighter, attack, entities) / attack.Interval);
 
+    /// <summary>The same of the player's own hand, at his usual pace.</summary>
+    public static LargeNumber OfHandPerSecond(Rules rules, ReadOnlyEntityCollection entities) =>
+        AdviceRunner.State.Of(entities).UsualPace * rules.TotalTapDamage(
+            Run.Of(entities).Player.Level, OfAll(rules, entities, areWhole: false), ceiling: false);
+
     public static LargeNumber OfMirrorBlade(
         Rules rules, ReadOnlyEntityCollection entities, LargeNumber playerLevel) =>
         rules.MirrorBladeDamage(playerLevel, OfAll(rules, entities, areWhole: false), MirrorBladeEffect(rules));

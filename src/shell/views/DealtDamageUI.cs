@@ -38,8 +38,7 @@ public sealed class DealtDamageUI : Column
         resting.Text = look.Resting;
         lent.Text = Localizer.GetStringFormat(
             look.IsToBoss ? "INGAME_Damage_LENT_TOBOSS" : "INGAME_Damage_LENT", look.Lent);
-        // Skills lend nothing to a party that lies on the ground.
-        lent.IsVisible = look.Lent.Length > 0 && look.Damage.Figures > 0;
+        lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
         name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : usual;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;

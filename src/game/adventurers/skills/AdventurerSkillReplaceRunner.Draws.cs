@@ -14,11 +14,12 @@ public sealed partial class AdventurerSkillReplaceRunner
         Updater.CaseOf<RequestRetryableTransactionDetail>(OnRequestRetryableTransactionDetail));
 
     static void ShowResult(
-        World world, UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? oldSkill)
+        World world, UpdateUserAdventurerPassiveSkillTransactionData drawn, UserPassiveSkillData? oldSkill,
+        Command? afterwards = null)
     {
         world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen.HasDrawn = true);
         world.CreateEntity(
-            new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL") },
+            new PopupRunner.State { TitleName = Localizer.GetString("CARE_NEW_SKILL"), OkCommand = afterwards },
             new SkillResultState(drawn, oldSkill, HasRequested: false));
     }
 

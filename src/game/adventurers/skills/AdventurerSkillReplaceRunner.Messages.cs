@@ -7,7 +7,11 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <summary>The open screen of one place for a skill.</summary>
     /// <param name="ItemId">The chosen kind of shard; 0 for the first that fits.</param>
     public record struct AdventurerSkillReplaceState(
-        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn) : IState;
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId, bool HasDrawn) : IState
+    {
+        /// <summary>The player wants to use up his shards, and has chosen this adventurer in their window.</summary>
+        public bool IsForShard { get; init; }
+    }
 
     /// <summary>The popup that says that a skill is gone, and offers another one.</summary>
     public record struct RetrySkillShardState : IState;
@@ -22,6 +26,9 @@ public sealed partial class AdventurerSkillReplaceRunner
     /// <param name="ItemId">The shard that the player wants to use, or 0.</param>
     public readonly record struct AdventurerSkillReplaceOpenMsg(
         uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId = 0) : IMessage;
+
+    /// <summary>Somebody has learnt from a shard. If there are more of them, somebody else may.</summary>
+    readonly record struct NextPupilMsg(uint ItemId) : IMessage;
 
     /// <summary>Another kind of shard was chosen.</summary>
     public readonly record struct SetToggleMsg(uint ItemId) : IMessage;

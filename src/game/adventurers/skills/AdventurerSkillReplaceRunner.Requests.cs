@@ -5,7 +5,8 @@ public sealed partial class AdventurerSkillReplaceRunner
 {
     Updater RequestUpdater() => Updater.Batch(
         Updater.CaseOf<RequestedDestroyUserAdventurerPassiveSkillMsg>(OnRemoved),
-        Updater.CaseOf<RequestedAddUserAdventurerPassiveSkillMsg>(OnAdded));
+        Updater.CaseOf<RequestedAddUserAdventurerPassiveSkillMsg>(OnAdded),
+        Updater.CaseOf<NextPupilMsg>(OnNextPupil));
 
     static Command OnCheckSkillReplaceResult(World world, CheckSkillReplaceResultMsg message)
     {
@@ -68,15 +69,22 @@ public sealed partial class AdventurerSkillReplaceRunner
     {
         if (message.Response is not { UserPassiveSkill: { } skill } reply)
             return Command.None;
+        var screen = world.Entities.First<AdventurerSkillReplaceState>().WithDefault(default);
         ShowResult(
             world, new()
             {
                 UserAdventurerId = message.UserAdventurerId, SkillId = skill.SkillId, SkillIndex = skill.SkillIndex,
                 BaseEffectParam = skill.BaseEffectParam,
             },
-            null);
+            null, screen.IsForShard ? Dispatch.Just(_ => new NextPupilMsg(screen.ItemId)) : null);
         return Command.Batch(
             TakeIn(message.UserAdventurerId, skill.SkillIndex, skill, reply.UserDungeonAdventurersData), Paid,
             Render.Just(now => PopupRunner.ClosePopupWindow<AdventurerSkillReplaceState>(now, popups)));
     }
+
+    static Command OnNextPupil(World world, NextPupilMsg message) =>
+        InGameInventoryItemRunner.Find(world, message.ItemId) is { } left
+        && ShardPlace.For(message.ItemId) is [{ IsFree: true }, ..]
+            ? Dispatch.Just(_ => new InGameInventoryItemRunner.OnClickSlotItemMessage(left))
+            : Command.None;
 }

@@ -51,7 +51,10 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         if (waiting.IsRetryable)
             return Dispatch.Just(_ => new RequestRetryableTransactionDetail(waiting.Id));
         var wanted = new AdventurerSkillReplaceState(
-            message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false);
+            message.UserAdventurerId, message.PassiveSkillIndex, message.ItemId, HasDrawn: false)
+        {
+            IsForShard = message.ItemId > 0,
+        };
         if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
             return PopupRunner.Open(world, "CARE_NEW_SKILL", wanted);
         // From a shard's own window the player has chosen somebody else to learn from it.

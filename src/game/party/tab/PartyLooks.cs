@@ -95,12 +95,14 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         var lent = now.Rules.LentStrength();
         var lasts = FacesLastingBoss(now);
-        // Whoever wonders whether he can win compares this with what the boss has left.
-        var dealt = lasts
-            ? damage * Pace.AverageFactor(now.Rules, isBoss: true) / Pace.AverageFactor(now.Rules, isBoss: false)
-            : damage;
+        var dealt = damage * lent;
+        // Whoever wonders whether he can win compares this with what the boss has left. His own blows may do most.
+        if (lasts)
+            dealt = Pace.AverageFactor(now.Rules, isBoss: true) * (
+                dealt / Pace.AverageFactor(now.Rules, isBoss: false) + Strikes.OfHandPerSecond(now.Rules, entities));
         view.Show(new(
-            new((dealt * lent).Shown, isWeak ? RestingOf(entities) : "", PlayerInfoUIRunner.Lent(lent), lasts),
+            // Skills lend nothing to a party that lies on the ground.
+            new(dealt.Shown, isWeak ? RestingOf(entities) : "", damage > 0 ? PlayerInfoUIRunner.Lent(lent) : "", lasts),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),

@@ -71,11 +71,10 @@ static class GuildReader
     {
         if (Run.Of(world).Enemy.IsGreat || InGameEnemyRunner.IsBossWinning(world))
             return 0;
-        var (run, rules, taps) = (Run.Of(world), Rules.Of(world), AdviceRunner.State.Of(world.Entities).UsualPace);
-        var strikes = Strikes.OfAll(rules, world.Entities, areWhole: false);
-        var dealt = Strikes.PerSecond(rules, world.Entities)
-            + taps * rules.TotalTapDamage(run.Player.Level, strikes, ceiling: false);
-        return Pace.GoldPerSecond(rules, run.RoomTotal, dealt * Pace.AverageFactor(rules, isBoss: false));
+        var rules = Rules.Of(world);
+        var dealt = Strikes.PerSecond(rules, world.Entities) + Strikes.OfHandPerSecond(rules, world.Entities);
+        return Pace.GoldPerSecond(
+            rules, Run.Of(world).RoomTotal, dealt * Pace.AverageFactor(rules, isBoss: false));
     }
 
     static bool FacesBoss(ReadOnlyWorld world) =>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using OSTREL.Common;
 using OSTREL.InGame;
 
@@ -156,7 +157,8 @@ public sealed class PrestigeEndpoints(Presents presents) : IEndpoints
                 AlchemicalPower = adventurer.AlchemicalPower - counted * UtReward.GetLifeDecline(dungeon.IsTokenEvent),
             });
         }
-        var paid = Math.Round((decimal)(double)ut, 2);
+        // To the hundredth what the window has promised.
+        var paid = decimal.Parse(LargeNumberExtra.FixPrestigeGetTokenValue(ut), CultureInfo.InvariantCulture);
         Belongings.AddPoints(call, Belongings.Ut, paid);
         return paid;
     }

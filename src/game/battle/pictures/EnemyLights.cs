@@ -15,7 +15,7 @@ sealed class EnemyLights(FightPicture fight)
     static readonly Vector3 Blade = new(.45f, .8f, 1), Wrath = new(1, .16f, .12f), Steel = new(.75f, .9f, 1);
 
     readonly Random dice = new();
-    int hitsInSight;
+    int hitsInSight, cuts;
     bool isHolding;
 
     /// <param name="weight">The part of the enemy that it has taken: the hand feels what it does.</param>
@@ -35,7 +35,7 @@ sealed class EnemyLights(FightPicture fight)
     void Flash(EnemyHit hit, float weight)
     {
         // Light adds up, and quick fingers would leave nothing else to be seen.
-        var light = MathF.Pow(++hitsInSight, -0.5f);
+        var light = MathF.Pow(++hitsInSight, -0.8f);
         var place = Breast + new Vector3(Aside(.6f), Aside(.6f), 0);
         var (colour, size) = (
             light * (hit.IsMirrorBlade ? Blade : Hand), (hit.IsCrit ? 1.2f : .8f) + .5f * MathF.Sqrt(weight));
@@ -64,14 +64,17 @@ sealed class EnemyLights(FightPicture fight)
         isHolding = true;
         fight.After(0.05f, () => fight.Hold(0.1f));
         fight.After(0.5f, () => isHolding = false);
-        var (colour, size, cuts) = hit.IsFatal ? (Wrath, 6.4f, 2) : (hit.IsMirrorBlade ? Blade : Hand, 5, 1);
-        var (turn, light) = (Aside(20), 0.7f);
+        // The first one is a surprise. While a skill brings one after the other, the enemy shall still be seen.
+        var light = 0.7f * MathF.Pow(++cuts, -0.6f);
+        fight.After(2, () => cuts--);
+        var (colour, size, blades) = hit.IsFatal ? (Wrath, 6.4f, 2) : (hit.IsMirrorBlade ? Blade : Hand, 5, 1);
+        var turn = Aside(20);
         Waves.Send(fight, Breast, size, colour);
         fight.Shake(hit.IsFatal ? .007f : .004f, 0.18f);
         fight.Play(CutSeconds, clock =>
         {
             var fade = light * (1 - MathF.Pow(clock / CutSeconds, 2));
-            for (var cut = 0; cut < cuts; cut++)
+            for (var cut = 0; cut < blades; cut++)
             {
                 fight.Sparks.Add(new(Breast, size + 6 * clock, colour, fade, Glow.Blade, turn + 90 * cut));
                 fight.Sparks.Add(new(Breast, .7f * size, Light, .35f * fade, Glow.Blade, turn + 90 * cut));

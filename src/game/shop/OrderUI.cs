@@ -19,8 +19,8 @@ public sealed class OrderUI : Row
 
     public OrderUI()
     {
-        var amount = new Column { Width = 150, Children = [count, each] };
-        counter = new() { Gap = 4, Children = [fewer, amount, more, all] };
+        var amount = new Column { Width = 150, Self = Align.Center, Children = [count, each] };
+        counter = new() { Gap = 12, Children = [fewer, amount, more, all] };
         (Gap, Children) = (28, [counter, buy]);
     }
 
@@ -35,9 +35,8 @@ public sealed class OrderUI : Row
     /// <param name="most">With 0 he cannot have any.</param>
     public void Show(string currency, LargeNumber one, LargeNumber was, int chosen, int most)
     {
-        // The button tells the price of a single one. Its room stays, so that nothing moves with the second.
-        (each.Text, each.Opacity) = (
-            Localizer.GetStringFormat("SHOP_EACH", ShopLooks.TextOf(one)), chosen > 1 ? 1 : 0);
+        // The button tells the price of a single one.
+        (each.Text, each.IsVisible) = (Localizer.GetStringFormat("SHOP_EACH", ShopLooks.TextOf(one)), chosen > 1);
         (count.Text, fewer.IsEnabled, more.IsEnabled) = ($"{chosen}", chosen > 1, chosen < most);
         (counter.IsVisible, all.IsVisible, all.IsEnabled) = (most > 1, most > Few, chosen < most);
         buy.ShowPrice(

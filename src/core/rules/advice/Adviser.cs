@@ -42,10 +42,18 @@ public static partial class Adviser
 
     /// <summary>
     /// A room that takes longer is slow, and an aim that is further away than <see cref="SecondsOfPatience"/> then no
-    /// reason to stay. Whoever has heard so hears nothing else before both are half as long: with each purchase rooms
-    /// fall faster for a moment.
+    /// reason to stay: whoever goes home now is deeper an hour later.
     /// </summary>
-    const double SecondsOfSlowRoom = 16, SecondsOfPatience = 240;
+    const double SecondsOfSlowRoom = 11, SecondsOfPatience = 180;
+
+    /// <summary>
+    /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall faster
+    /// for a moment.
+    /// </summary>
+    const double Weariness = 1.4;
+
+    /// <summary>Who can become so many times as strong does not go home yet.</summary>
+    const double WorthStaying = 1.5;
 
     public static Counsel Advise(GuildStanding guild)
     {
@@ -74,10 +82,10 @@ public static partial class Adviser
         }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss || IsNews(way, guild)
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
-        var due = DueOf(best, guild);
-        // Nobody is sent home while something else still makes him stronger.
-        var hasMore = best.Length > 0 || worth >= WorthSaying;
+        var hasMore = worth >= WorthStaying || Array.Exists(best, static way => way.Gain >= WorthStaying);
         var (aim, others) = (AimOf(guild, hasMore), Errands(guild).Prepend(goal));
+        // Where home is worth more, nobody has to hear of each level that he could buy.
+        var due = DueOf(best, guild).Where(way => aim is not { IsFar: true } || !way.TakesGold).ToArray();
         others = aim is { IsFar: true }
             ? others.Prepend(home with { Gain = 0 })
             : others.Append(home with { Gain = 0 });
@@ -183,7 +191,7 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen && !hasMore && guild.SecondsPerRoom * (guild.IsTired ? 2 : 1) is var seconds
+            IsFar = isOpen && !hasMore && guild.SecondsPerRoom * (guild.IsTired ? Weariness : 1) is var seconds
                 && seconds > SecondsOfSlowRoom && seconds * (double)(room - guild.Room) > SecondsOfPatience,
         };
     }

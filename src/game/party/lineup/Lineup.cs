@@ -7,6 +7,9 @@ namespace OSTREL.InGame;
 public sealed partial record Lineup(
     Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Slots, UserDungeonAdventurerData[] People)
 {
+    /// <summary>The player waits while so many other ways are tried.</summary>
+    const int OtherWays = 3;
+
     public PartyWish Wish { get; init; } = new();
 
     /// <summary>The guild master's level. Only the search needs it: some friends make his own strikes harder.</summary>
@@ -139,6 +142,22 @@ public sealed partial record Lineup(
             cancel.ThrowIfCancellationRequested();
         }
         return With(best);
+    }
+
+    /// <summary>
+    /// The search takes the steepest way up, and may end on a lower hill. Where somebody stays whom it would send home,
+    /// it may get higher: no player shall find that out before the guild does.
+    /// </summary>
+    public async Task<Lineup> ImproveFurther(int weighedInFrame, CancellationToken cancel)
+    {
+        var best = await Improve(weighedInFrame, cancel);
+        foreach (var exchange in best.ExchangesSince(this).Take(OtherWays))
+        {
+            var around = exchange.Otherwise.Keeping([.. Wish.Staying, exchange.Goes.Id]);
+            if (await around.Improve(weighedInFrame, cancel) is var other && other.GainOver(best) >= PartyChange.LeastFelt)
+                best = other with { Wish = Wish };
+        }
+        return best;
     }
 
     /// <summary>Who has come for whom. Whoever was moved on to make room is not the one who went.</summary>

@@ -7,7 +7,7 @@ namespace OSTREL.InGame;
 public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunner
 {
     /// <summary>Lineups weighed in each frame: many, for the player waits for the result.</summary>
-    const int WeighedInFrame = 40;
+    const int WeighedInFrame = 250;
 
     /// <summary>
     /// The player's own taps are weighed as well, so what he reads as a tenth more from the party is less of it all.
@@ -78,7 +78,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
         // A large guild takes a while. A second press would ask twice, or agree to what has just been refused.
         using var mask = ApiMask.On();
         var parties = await Task.WhenAll(
-            before.RestOf(proposed[0]).Improve(WeighedInFrame, cancel),
+            before.RestOf(proposed[0]).ImproveFurther(WeighedInFrame, cancel),
             before.RestOf(proposed[^1]).For(Benefit.Gold).Improve(WeighedInFrame, cancel));
         var (strongest, richest) = (parties[0], parties[1]);
         var change = richest.ChangeSince(strongest);

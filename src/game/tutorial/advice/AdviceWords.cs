@@ -13,8 +13,8 @@ public static class AdviceWords
         counsel is { IsDue: true, Best: [var first, ..] }
             // The long text of this advice needs the title over it.
             ? isHelped || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
-        : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
         : counsel.Aim is { IsFar: true } && !isHelped ? Localizer.GetString("ADVICE_AIM_FAR")
+        : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";
 

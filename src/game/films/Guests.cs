@@ -70,7 +70,7 @@ public static class Guests
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;
             var ways = great.Id != known && !IsGreat(great) && AreMoreToCome(guests) ? null : party?.AnswersTo(great);
-            var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party);
+            var words = word.Length > 0 || group.Length > 1 ? word : WordsOf(great, party, isAsked: ways is not null);
             var film = new ArrivalFilm(
                 [.. group.Select(guest => Of(guest, party) with { Word = words })],
                 EndOf(ways, party?.Fights(great) == true), entrance, OfferOf(ways?.Join, ways),
@@ -111,11 +111,12 @@ public static class Guests
             ? new("clock", Localizer.GetString("FILM_WAIT"), Localizer.GetString("FILM_LATER"), ways.HelpsNobody)
         : new("", Localizer.GetString(fights ? "FILM_JOINS" : "FILM_WELCOME"), "", IsBest: true);
 
-    /// <summary>The first one says where he lives.</summary>
-    static string WordsOf(UserAdventurerData person, Companions? party) =>
+    /// <summary>The first one says where he lives, and so does everybody about whom the player is not asked.</summary>
+    static string WordsOf(UserAdventurerData person, Companions? party, bool isAsked) =>
         party?.Fights(person) == true ? TownHost.GreetingOf("FILM_TAKEN")
         : IsFirstLegend(person) ? Localizer.GetString("FILM_LEGEND")
         : party is not null && IsFirst(person) ? Localizer.GetString("FILM_FIRST")
+        : party is not null && !isAsked ? TownHost.GreetingOf("FILM_SETTLES")
         : "";
 
     /// <summary>The first who comes to live in the house: all others came for a place in the party.</summary>

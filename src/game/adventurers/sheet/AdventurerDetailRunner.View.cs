@@ -145,10 +145,8 @@ public sealed partial class AdventurerDetailRunner
                 Name = free.Length == 1
                     ? free[0].Name
                     : Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_MORE", free.Length),
-                Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"),
-                // Each place takes its own kind of shard.
-                Shard = Localizer.ListOf(free.Select(place => place.Shard).Where(name => name.Length > 0).Distinct()),
-                Change = "", Locked = "",
+                // Each place takes its own kind of shard, but he has none of these, and their names would say nothing.
+                Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"), Shard = "", Change = "", Locked = "",
             },
         ];
     }

@@ -35,6 +35,9 @@ public sealed class Carousel : Column
     /// </summary>
     public float Rest { get; init; }
 
+    /// <summary>False for pictures that only adorn: an arrow would promise something else to choose.</summary>
+    public bool HasArrows { get; init; } = true;
+
     public int Page { get; private set; } = -1;
     public Action<int>? OnPage { get; set; }
 
@@ -82,6 +85,6 @@ public sealed class Carousel : Column
     {
         var isRound = Rest > 0 && count > 1;
         (back.IsVisible, on.IsVisible, dots.IsVisible) = (
-            isRound || Page > 0, isRound || (hasArrowOn && Page < count - 1), count > 1);
+            HasArrows && (isRound || Page > 0), HasArrows && (isRound || (hasArrowOn && Page < count - 1)), count > 1);
     }
 }

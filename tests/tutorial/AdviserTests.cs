@@ -540,6 +540,12 @@ public class AdviserTests
             Standing(gold: 0) with { Room = room, SecondsPerRoom = seconds, IsTired = isTired })));
 
     [Fact]
+    public void Home_is_named_with_what_its_relics_bring() => Assert.Matches(
+        @"^Rooms take long now\. Go home: new relics, [\d.]+ times the damage\.$",
+        AdviceWords.LineOf(Adviser.Advise(
+            Standing(gold: 0) with { Room = 60, SecondsPerRoom = 13, HiddenRelics = 9 })));
+
+    [Fact]
     public void The_pace_is_that_of_the_last_rooms_and_begins_anew_with_the_journey()
     {
         static TimeSpan At(int seconds) => TimeSpan.FromSeconds(seconds);

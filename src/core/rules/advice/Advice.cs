@@ -45,6 +45,9 @@ public readonly record struct Aim(LargeNumber Floor, LargeNumber Room, LargeNumb
 {
     /// <summary>The way there has become slow, and the party can go home already.</summary>
     public bool IsFar { get; init; }
+
+    /// <summary>Then: how many times as strong the relics of a return make the party.</summary>
+    public double HomeGain { get; init; }
 }
 
 /// <summary>What the adviser has to say.</summary>

@@ -84,6 +84,8 @@ public static partial class Adviser
             .OrderByDescending(UrgencyOf).ToArray();
         var hasMore = worth >= WorthStaying || Array.Exists(best, static way => way.Gain >= WorthStaying);
         var (aim, others) = (AimOf(guild, hasMore), Errands(guild).Prepend(goal));
+        if (aim is { IsFar: true } far)
+            aim = far with { HomeGain = home.Gain };
         // Where home is worth more, nobody has to hear of each level that he could buy.
         var due = DueOf(best, guild).Where(way => aim is not { IsFar: true } || !way.TakesGold).ToArray();
         others = aim is { IsFar: true }

@@ -13,7 +13,10 @@ public static class AdviceWords
         counsel is { IsDue: true, Best: [var first, ..] }
             // The long text of this advice needs the title over it.
             ? isHelped || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
-        : counsel.Aim is { IsFar: true } && !isHelped ? Localizer.GetString("ADVICE_AIM_FAR")
+        : counsel.Aim is { IsFar: true } far && !isHelped
+            ? far.HomeGain >= Adviser.WorthSaying
+                ? Localizer.GetStringFormat("ADVICE_AIM_FARGAIN", Times(far.HomeGain))
+                : Localizer.GetString("ADVICE_AIM_FAR")
         : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";

@@ -42,9 +42,10 @@ public static partial class Adviser
 
     /// <summary>
     /// A room that takes longer is slow, and an aim that is further away than <see cref="SecondsOfPatience"/> then no
-    /// reason to stay: whoever goes home now is deeper an hour later.
+    /// reason to stay: whoever goes home now is deeper an hour later. With less patience he would be on his way home all
+    /// the time.
     /// </summary>
-    const double SecondsOfSlowRoom = 11, SecondsOfPatience = 180;
+    const double SecondsOfSlowRoom = 15, SecondsOfPatience = 180;
 
     /// <summary>
     /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall faster

@@ -91,11 +91,11 @@ public sealed class ItemBoxTests : IDisposable
         server.Refused(() => ApiList.ItemBoxOpenMultiple(run, Clockwork, 1, useKey: false, default));
         server.Refused(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 1, default));
 
-        server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 9, default));
+        server.Ask<ItemBoxOpenResponse>(() => ApiList.ItemBoxOpenByUT(run, box.Id, utCost: 4, default));
         Assert.Equal(1, Owned(Clockwork));
         // Some of the prizes are UT too.
         var ut = server.Saved<string>("SELECT balance FROM user_point WHERE asset = 'ut'");
-        Assert.True(ut.Split('.')[0] is "11" or "17");
+        Assert.True(ut.Split('.')[0] is "16" or "22");
 
         server.Ask<ItemBoxStartOpenMultipleResponse>(() => ApiList.ItemBoxStartOpenMultiple(Clockwork, 1, default));
         server.Write("UPDATE user_item_box SET openable_at = '2026-12-24T10:00:00Z'");

@@ -102,7 +102,7 @@ public sealed class PartyTabTests
         stage.Run.Step(5);
         var lent = stage.Run.Rules.LentStrength();
         Assert.Equal(Numbers.Short((left * lent).Shown), Dealt());
-        Assert.True(stage.Run.Screen.Shows($"×{PartyChange.Times((double)lent)} by skills"));
+        Assert.True(stage.Run.Screen.Shows($"×{PartyChange.Times((double)lent)} for now"));
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class GateLampTests
         hall.Go("Recruits");
         hall.Screen.Tap("Invite somebody");
         var isPaid = gold > 10;
-        Tap(isPaid ? "Joins now" : "Joins next");
+        Tap(isPaid ? "Let in now" : "Let in next");
         hall.Play(3);
         using var back = new RunStage(killed: hall).Start();
         if (isKilled)

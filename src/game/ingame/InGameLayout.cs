@@ -46,7 +46,7 @@ public sealed class InGameLayout : Overlay
             HasCrest = true, Children = [PanelContent],
         };
         Panel.Add(Panel.Handle);
-        Panel.Handle.OnPress = _ => handled = Screen!.Time;
+        Panel.Handle.OnPress = press => handled = press == Press.Over ? handled : Screen!.Time;
         Children = [Fight, Hud, Blows, Speech, RightMenu, Panel, LeftMenu, Footer];
     }
 

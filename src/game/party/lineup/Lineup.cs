@@ -153,8 +153,9 @@ public sealed partial record Lineup(
         var best = await Improve(weighedInFrame, cancel);
         foreach (var exchange in best.ExchangesSince(this).Take(OtherWays))
         {
-            var around = exchange.Otherwise.Keeping([.. Wish.Staying, exchange.Goes.Id]);
-            if (await around.Improve(weighedInFrame, cancel) is var other && other.GainOver(best) >= PartyChange.LeastFelt)
+            var other = await exchange.Otherwise.Keeping([.. Wish.Staying, exchange.Goes.Id])
+                .Improve(weighedInFrame, cancel);
+            if (other.GainOver(best) >= PartyChange.LeastFelt)
                 best = other with { Wish = Wish };
         }
         return best;

@@ -532,7 +532,7 @@ public class AdviserTests
     [Theory]
     [InlineData(60, 14, false, "Home from floor 3: 10 more house points. Room 11 of 49.")]
     [InlineData(60, 16, false, "Rooms take long now: a good time to go home.")]
-    [InlineData(60, 12, true, "Rooms take long now: a good time to go home.")] // he has bought something meanwhile
+    [InlineData(60, 13, true, "Rooms take long now: a good time to go home.")] // he has bought something meanwhile
     [InlineData(95, 30, false, "Home from floor 3: 10 more house points. Room 46 of 49.")]
     [InlineData(30, 60, false, "On floor 2 the whole party can go home. Room 30 of 49.")]
     public void Whoever_gets_on_slowly_hears_of_home(int room, double seconds, bool isTired, string line) =>
@@ -549,9 +549,10 @@ public class AdviserTests
     public void The_pace_is_that_of_the_last_rooms_and_begins_anew_with_the_journey()
     {
         static TimeSpan At(int seconds) => TimeSpan.FromSeconds(seconds);
-        var pace = default(RoomPace).Enter(10, At(5)).Enter(11, At(15)).Enter(13, At(515)); // a boss was lost
-        Assert.Equal((10, 30), (pace.SecondsAt(At(520)), pace.SecondsAt(At(605))));
-        Assert.Equal(1, pace.Enter(2, At(700)).SecondsAt(At(703)));
+        var pace = default(RoomPace).Enter(10, At(5)).Enter(11, At(15)).Enter(13, At(515)) // a boss was lost
+            .Enter(14, At(535));
+        Assert.Equal((10, 30), (pace.SecondsAt(At(540)), pace.SecondsAt(At(685))));
+        Assert.Equal(1, pace.Enter(2, At(700)).SecondsAt(At(705)));
         // New relics have made the party six times as strong.
         Assert.Equal(0, pace.Grow(10, At(520)).Grow(60, At(525)).SecondsAt(At(525)));
     }

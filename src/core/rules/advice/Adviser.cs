@@ -51,7 +51,7 @@ public static partial class Adviser
     /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall faster
     /// for a moment.
     /// </summary>
-    const double Weariness = 1.4;
+    const double Weariness = 1.25;
 
     /// <summary>Who can become so many times as strong does not go home yet.</summary>
     const double WorthStaying = 1.5;

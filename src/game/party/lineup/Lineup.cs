@@ -8,7 +8,7 @@ public sealed partial record Lineup(
     Rules Rules, DungeonData Dungeon, UserDungeonPartySlotData[] Slots, UserDungeonAdventurerData[] People)
 {
     /// <summary>The player waits while so many other ways are tried.</summary>
-    const int OtherWays = 3;
+    const int OtherWays = 5;
 
     public PartyWish Wish { get; init; } = new();
 
@@ -155,7 +155,7 @@ public sealed partial record Lineup(
         {
             var other = await exchange.Otherwise.Keeping([.. Wish.Staying, exchange.Goes.Id])
                 .Improve(weighedInFrame, cancel);
-            if (other.GainOver(best) >= PartyChange.LeastFelt)
+            if (Math.Round(other.GainOver(best), 2) > 1) // as far as the player could read it
                 best = other with { Wish = Wish };
         }
         return best;

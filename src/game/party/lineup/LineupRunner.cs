@@ -53,24 +53,30 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     {
         // Whoever asks wants all of it at once, and can still keep whomever he likes.
         var party = Lineup.Of(now);
-        party = party with { Wish = party.Wish with { IsAsked = true, GivesGold = Lineup.WasChosenForGold } };
-        var found = await Weigh(party, [party], cancel);
-        foreach (var wider in AskedFurther(party))
+        party = party with
+        {
+            Wish = party.Wish with
+            {
+                IsAsked = true, LeastGain = LeastOnAsking, GivesGold = Lineup.WasChosenForGold,
+            },
+        };
+        return new FoundMessage(await Find(
+            party, [party], [party.Settled, party.Settled with { Wish = party.Wish with { Staying = [] } }], cancel));
+    });
+
+    /// <param name="further">
+    /// Where to look if nothing is left that anybody would propose. Whoever asks may think better of those who have only
+    /// just come, and at last even of those he has kept.
+    /// </param>
+    static async Task<State> Find(Lineup party, Lineup[] proposed, Lineup[] further, CancellationToken cancel)
+    {
+        var found = await Weigh(party, proposed, cancel);
+        foreach (var wider in further)
             // Somebody may come for gold alone. That is no answer to the question of who would be stronger.
             if (party.IsSameAs(found.Offers[0]))
                 found = await Weigh(wider, [party], cancel);
-        return new FoundMessage(found);
-    });
-
-    /// <summary>
-    /// Nothing is left that anybody would propose. But whoever asks may be glad of small gains, and think better of
-    /// those who have only just come, and at last even of those he has kept.
-    /// </summary>
-    static Lineup[] AskedFurther(Lineup party) =>
-    [
-        party.Settled,
-        party.Settled with { Wish = party.Wish with { Staying = [], LeastGain = LeastOnAsking } },
-    ];
+        return found;
+    }
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>
     static async Task<State> Weigh(Lineup before, Lineup[] proposed, CancellationToken cancel)
@@ -106,7 +112,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     }
 
     static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
-        new FoundAnewMessage(message.Window, await Weigh(message.Before, message.Proposed, cancel)));
+        new FoundAnewMessage(message.Window, await Find(
+            message.Before, message.Proposed, [message.Before.Settled], cancel)));
 
     Command OnFoundAnew(World world, FoundAnewMessage message)
     {

@@ -24,10 +24,10 @@ sealed class PartyPrices(int places)
     const double LittleMore = 1.3;
 
     /// <summary>
-    /// An offer for all together is replaced early by one that can be paid and gains this many times as much, but not
-    /// before it could be read and pressed.
+    /// An offer for all together is replaced early by one that gains this many times as much. If it can be paid, so must
+    /// the other, and not before it could be read and pressed.
     /// </summary>
-    const double MuchMoreGain = 1.5, SecondsToPress = 5;
+    const double MuchMoreGain = 1.5, SecondsToPress = 3;
 
     readonly SlotOffer[] offers = new SlotOffer[places];
     readonly (LargeNumber Level, Promise<LargeNumber> Gold, double Until)[] read =
@@ -141,9 +141,9 @@ sealed class PartyPrices(int places)
         // Growing gold would add somebody to this offer in every other second, so it stands like the rows.
         if (isAnother || next is not { } better || time >= offeredTogether + SecondsToStand
             || together.Now is not { } known
-            || (better.Price <= seenGold
-                && (!CanPayTogether
-                    || (better.Gain > known.Gain * MuchMoreGain && time >= offeredTogether + SecondsToPress))))
+            || (better.Price <= seenGold && !CanPayTogether)
+            || (better.Gain > known.Gain * MuchMoreGain
+                && (!CanPayTogether || (better.Price <= seenGold && time >= offeredTogether + SecondsToPress))))
             OfferTogether(next);
         var canPay = Array.Exists(
             offers, offer => offer is { Buys: CoinConsumType.SlotLevelUp, Next.Levels: > 0 }

@@ -5,6 +5,7 @@ public sealed class DiscoverLegacyItemInfoUI : Column
 {
     public readonly record struct Relic(uint Id, string Icon, int Rarity);
 
+    readonly Label which = new("", TextStyle.Body) { TextAlign = Align.Center, Lines = 2 };
     readonly Label later = new("", TextStyle.Small)
     {
         Colour = Skin.Text2, TextAlign = Align.Center, Lines = 2,
@@ -21,12 +22,7 @@ public sealed class DiscoverLegacyItemInfoUI : Column
         Gap = 36;
         Children =
         [
-            new Label(Localizer.GetString("RELIC_ONE_OF_THESE"), TextStyle.Body)
-            {
-                TextAlign = Align.Center, Lines = 2,
-            },
-            new ScrollView(relics) { Inset = (0, 12, 0, 24), Grow = 0, Shrink = 1 }, later,
-            discover,
+            which, new ScrollView(relics) { Inset = (0, 12, 0, 24), Grow = 0, Shrink = 1 }, later, discover,
         ];
     }
 
@@ -40,6 +36,7 @@ public sealed class DiscoverLegacyItemInfoUI : Column
     /// <param name="more">How many come into sight once all of these have been found.</param>
     public void Show(IReadOnlyList<Relic> candidates, int more, string price)
     {
+        which.Text = Localizer.GetString(candidates.Count == 1 ? "RELIC_LAST_OF_THESE" : "RELIC_ONE_OF_THESE");
         (later.Text, later.IsVisible) = (Localizer.GetStringFormat("RELIC_MORE", more), more > 0);
         relics.Children =
         [

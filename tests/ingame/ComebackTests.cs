@@ -90,6 +90,7 @@ public sealed class ComebackTests
         first.Send(new MimicRunner.SpawnMimicMsg(
             IsLimit: false, MimicId: 1, [0], IsAdvertisement: false, "mimic", "mimic_icon_gold", GemAmount: ""));
         first.Change((ref AdviceRunner.State adviser) => adviser.UsualPace = 4);
+        first.Change((ref EnemyState enemy) => enemy.Winner = (48, 1e30));
         first.Step(1);
         var before = TellFight(first);
         Assert.StartsWith("party 2", before);
@@ -311,6 +312,7 @@ public sealed class ComebackTests
             mimic's for {stage.Read(world => MimicRunner.SecondsOf(
                 world.Entities.First<MimicRunner.MimicBounsState>().WithDefault(default))):F0} s
             gold {moment.MimicGoldBonus} and {moment.AllGoldSkillEffect}
+            beaten by {enemy.Winner}
             strikes {stage.Look<AdviceRunner.State>().UsualPace:F0} times a second
             mimics {stage.Read(world => MimicRunner.Waiting(world.Entities).Length)}
             """;

@@ -31,6 +31,13 @@ public record struct FightBookmark(
     /// </summary>
     public double Pace { get; init; }
 
+    /// <summary>
+    /// The great boss who has beaten the party, and the hit points that he had left. The player was told with how many
+    /// he comes back.
+    /// </summary>
+    public uint Winner { get; init; }
+    public string WinnerHp { get; init; } = "";
+
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);
 }

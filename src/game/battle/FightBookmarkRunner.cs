@@ -36,7 +36,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         {
             // On the way home skills end, and chests run off.
             if ((mark.Returns ?? ReturnsOf(world)) != ReturnsOf(world))
-                mark = mark with { Place = "", Skills = [], Mimics = [] };
+                mark = mark with { Place = "", Skills = [], Mimics = [], Winner = 0 };
             world.CreateEntity(mark.Place == place ? mark : mark with { Monster = 0, BossSeconds = 0 });
             world.Entities.InspectFirst<AdviceRunner.State>((ref adviser) => adviser.UsualPace = mark.Pace);
         }
@@ -48,6 +48,9 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         if (!world.Entities.First<FightBookmark>().TryGet(out var mark))
             return Command.None;
         world.Entities.WithAll<FightBookmark>().ForEachEntity(entity => entity.Destroy());
+        if (mark.Winner > 0)
+            world.Entities.InspectFirst<EnemyState>(
+                (ref enemy) => enemy.Winner = (mark.Winner, LargeNumberExtra.Parse(mark.WinnerHp)));
         if (mark.BossSeconds > 0)
             world.Entities.InspectFirst<InGameEnemyRunner.TimerState>((ref timer) =>
                 timer.Timer = timer.Timer > 0 ? mark.BossSeconds : timer.Timer);
@@ -80,6 +83,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         {
             Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities), RunBegan = BeginOf(world),
             Returns = ReturnsOf(world), Pace = AdviceRunner.State.Of(world).UsualPace,
+            Winner = enemy.Winner.Id, WinnerHp = $"{enemy.Winner.Hp}",
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PartyMembers.Fighters());

@@ -84,9 +84,7 @@ public sealed partial class InGameEnemyRunner
     static void Challenge(World world, MonsterData boss)
     {
         var (run, last) = (Run.Of(world), HealthOfLast(world));
-        // Whoever has just spent his gold in the tabs strikes again in a moment, and has his skills.
-        var health = HealthForStranger(world, boss, Math.Max(
-            run.Player.PaceAt(Frames.Current.Time), (float)AdviceRunner.State.Of(world.Entities).UsualPace));
+        var health = HealthForStranger(world, boss, PaceOf(world));
         // Against a hand at rest he would have less than the one before him, and nobody would fear the next.
         if (health < last)
             health = LargeNumber.Max(health, LargeNumber.Min(last, HealthForStranger(world, boss, BusyHand)));
@@ -95,6 +93,13 @@ public sealed partial class InGameEnemyRunner
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsStranger, enemy.IsMatch, enemy.Hp, enemy.MaxHp) = (true, true, health, health));
     }
+
+    /// <summary>
+    /// The player's strikes a second. Whoever has just spent his gold in the tabs strikes again in a moment, and has his
+    /// skills.
+    /// </summary>
+    static float PaceOf(ReadOnlyWorld world) => Math.Max(
+        Run.Of(world).Player.PaceAt(Frames.Current.Time), (float)AdviceRunner.State.Of(world).UsualPace);
 
     static LargeNumber HealthForStranger(World world, MonsterData boss, float pace) =>
         HealthForMatch(world, boss, pace) * NeedOfSkills(world, pace);
@@ -129,7 +134,7 @@ public sealed partial class InGameEnemyRunner
     {
         var whole = LargeNumber.Max(new Acquaintance(boss.Id).Health, usual);
         var winner = Run.Of(world).Enemy.Winner;
-        var match = HealthForMatch(world, boss, Run.Of(world).Player.PaceAt(Frames.Current.Time));
+        var match = HealthForMatch(world, boss, PaceOf(world));
         // Whoever has nearly beaten him is not to begin all over again.
         return winner.Id == boss.Id
             ? (whole * HealthOfWinner((float)(winner.Hp / whole)), whole)

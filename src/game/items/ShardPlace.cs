@@ -43,9 +43,10 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
-    /// <summary>That he gets a new skill, and which one he gives up for it if he has no room.</summary>
+    /// <summary>That he gets a new skill, where he fights, and which skill he gives up if he has no room.</summary>
     public PatientUI.Look LookIn(Rules rules) => new(
-        Hero.Adventurer!, Hero.Name, "Empty_Skill_Icon", $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")
+        Hero.Adventurer!, Localizer.FactsOf([Hero.Name, .. PartyOf(Hero)]), "Empty_Skill_Icon",
+        $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")
     {
         Ailment = Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
             && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
@@ -57,6 +58,12 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
         new(Hero.Id, Place, shard);
+
+    /// <summary>The party in which somebody fights. Whoever teaches a skill wants to know.</summary>
+    static IEnumerable<string> PartyOf(UserAdventurerData hero) =>
+        from slot in PlayerData.UserDungeonPartySlots.GetAll()
+        where slot.UserDungeonAdventurer?.UserAdventurerId == hero.Id
+        select Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", new PartyPlace(slot.SlotId).Party);
 
     static HashSet<string> TablesOf(uint shard) =>
     [

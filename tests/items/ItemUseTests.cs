@@ -18,7 +18,7 @@ public sealed class ItemUseTests
     {
         using var stage = new CareStage().Strike();
         stage.Run.Send(new InGameInventoryItemRunner.OnClickSlotItemMessage(new() { ItemId = item, Count = "1" }));
-        stage.Tap(item == 505 ? stage.Person.Name : "Use");
+        stage.Tap(item == 505 ? Pupil(stage.Person) : "Use");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString(window)));
         Assert.Single(stage.Run.Screen.Windows);
     }
@@ -42,7 +42,7 @@ public sealed class ItemUseTests
         CacheManager.Set(CacheKey.Item, thing);
         run.Start();
         run.PlayUntil(() => run.Screen.Shows(Localizer.GetString("ITEM_505_NAME")));
-        Assert.True(run.Screen.Shows(Array.Find(people, one => one.Id == CareStage.Fighter)!.Name));
+        Assert.True(run.Screen.Shows(Pupil(Array.Find(people, one => one.Id == CareStage.Fighter)!)));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class ItemUseTests
         using var stage = new CareStage();
         stage.Run.Send(new InGameInventoryItemRunner.OpenShardGuideMessage());
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("SHARDS_HOW")));
-        stage.Tap(Localizer.GetString("ITEM_505_NAME"), stage.Person.Name);
+        stage.Tap(Localizer.GetString("ITEM_505_NAME"), Pupil(stage.Person));
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("CARE_NEW_SKILL")));
     }
 
@@ -161,4 +161,6 @@ public sealed class ItemUseTests
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows(Localizer.GetString("USE_CURE_LATER")));
         Assert.Null(stage.Run.Screen.Find("Use"));
     }
+
+    static string Pupil(UserAdventurerData person) => $"{person.Name} · Party 1";
 }

@@ -155,7 +155,9 @@ public sealed partial record Lineup(
         {
             var other = await exchange.Otherwise.Keeping([.. Wish.Staying, exchange.Goes.Id])
                 .Improve(weighedInFrame, cancel);
-            if (Math.Round(other.GainOver(best), 2) > 1) // as far as the player could read it
+            // As far as the player could read it. It began between two parties, so it may have lost what he has now.
+            if (Math.Round(other.GainOver(best), 2) > 1
+                && other.ChangeSince(this) is { CostsUt: false, IsWorse: false, Bosses: >= 1 })
                 best = other with { Wish = Wish };
         }
         return best;

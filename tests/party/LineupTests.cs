@@ -289,7 +289,7 @@ public sealed class LineupTests
         Assert.Equal(
             [
                 "Galbur moves to party 1, place 1 | Stronger: All damage | ",
-                "Tobrin moves to party 2, place 2 | Makes room for Galbur | Asleep until Lv 10: All damage",
+                "Tobrin moves to party 2, place 2 |  | Asleep until Lv 10: All damage",
             ],
             after.MovesSince(before).Select(move => string.Join(" | ", move.Where, move.Why, move.Asleep)));
     }

@@ -5,9 +5,12 @@ namespace OSTREL.InGame;
 public sealed partial record Lineup
 {
     /// <param name="Where">A sentence with his name and his new place.</param>
-    /// <param name="Why">What he can do there, or for whom he makes room.</param>
+    /// <param name="Why">What he can do there; empty for whoever only makes room.</param>
     /// <param name="Asleep">A skill that has helped everybody, and can't work at the new place yet.</param>
-    public sealed record Move(UserAdventurerData Person, string Where, string Why, string Asleep);
+    public sealed record Move(UserAdventurerData Person, string Where, string Why, string Asleep)
+    {
+        public bool OnlyMakesRoom => (Why + Asleep).Length == 0;
+    }
 
     public IReadOnlyList<Move> MovesSince(Lineup before) =>
     [
@@ -43,10 +46,9 @@ public sealed partial record Lineup
         if (HelpOf(person, above: before.LevelOf(person)).Effect is { Length: > 0 } help)
             return Better(help);
         var gain = Ratio(StrikeOf(person), before.StrikeOf(person));
-        var follower = Slots.First(slot => slot.SlotId == before.SlotOf(person).SlotId);
         return gain >= PartyChange.LeastFelt
             ? Localizer.GetStringFormat("INGAME_Lineup_OWN", PartyChange.Times(gain))
-            : Localizer.GetStringFormat("INGAME_Lineup_ROOM", PersonIn(follower).Name);
+            : "";
     }
 
     LargeNumber StrikeOf(UserAdventurerData person) => Pace.StrikeOfSlot(

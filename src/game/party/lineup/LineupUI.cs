@@ -168,8 +168,23 @@ public sealed class LineupUI : Column
         },
     };
 
-    static Row MovesCard(IReadOnlyList<Lineup.Move> moves) => Card(
-        new Column { Grow = 1, Shrink = 1, Gap = 18, Children = [.. moves.Select(MoveRow)] });
+    /// <summary>Whoever only makes room is named, and needs no line of his own.</summary>
+    static Row MovesCard(IReadOnlyList<Lineup.Move> moves)
+    {
+        var others = moves.Where(move => move.OnlyMakesRoom).Select(move => move.Person.Name).ToArray();
+        return Card(new Column
+        {
+            Grow = 1, Shrink = 1, Gap = 18,
+            Children =
+            [
+                .. moves.Where(move => !move.OnlyMakesRoom).Select(MoveRow),
+                new Label(Localizer.GetStringFormat("INGAME_Lineup_ROOM", Localizer.ListOf(others)), TextStyle.Body)
+                {
+                    Lines = 3, Colour = Skin.Text2, IsVisible = others.Length > 0,
+                },
+            ],
+        });
+    }
 
     static Row MoveRow(Lineup.Move move) => new()
     {

@@ -280,6 +280,23 @@ public sealed class BestPartyTests
             Assert.Equal(makesWay, after.Any(slot => slot.UserDungeonAdventurer == people[6]));
         });
 
+    /// <summary>Nobody strikes as hard from another place as whoever leads the second party.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_just_taken_the_lead_gives_it_away_only_when_the_player_asks(bool isAsked) =>
+        Assert.All(Guilds(), guild =>
+        {
+            var people = guild.Alike(place => place == 6 ? 1 : 40);
+            people[6] = new()
+            {
+                UserAdventurerData = people[6].UserAdventurerData! with { JoinedAt = GameTimer.Now },
+            };
+            var party = (guild with { Levels = [.. guild.Levels.Select(_ => "10"), "100"] }).Party(people[..7]);
+            Assert.Equal(
+                isAsked, Auto(party, people, isAsked: isAsked)[6].UserDungeonAdventurer != people[6]);
+        });
+
     /// <summary>A great newcomer takes one place, and those who are only a little better take none.</summary>
     [Fact]
     public void One_great_newcomer_sends_nobody_else_home() => Assert.All(Guilds(), guild =>
@@ -328,13 +345,14 @@ public sealed class BestPartyTests
     /// <summary>Whoever stands in the party is there as he is now.</summary>
     UserDungeonPartySlotData[] Auto(
         UserDungeonPartySlotData[] party, UserDungeonAdventurerData[] people, Benefit aim = Benefit.Damage,
-        int masterLevel = 1)
+        int masterLevel = 1, bool isAsked = false)
     {
         var members = party.Select(slot => slot.UserDungeonAdventurer!).ToDictionary(one => one.UserAdventurerId);
         var known = people.Select(one => members.GetValueOrDefault(one.UserAdventurerId, one));
         return
         [
-            .. BestParty.Search(rules, dungeon, masterLevel, party, known, new() { Aim = aim }).Last().OrderBy(slot => slot.SlotId),
+            .. BestParty.Search(rules, dungeon, masterLevel, party, known, new() { Aim = aim, IsAsked = isAsked })
+                .Last().OrderBy(slot => slot.SlotId),
         ];
     }
 

@@ -109,7 +109,7 @@ public static class BestParty
             for (var place = 0; place < party.Length; place++)
             {
                 var (best, most) = (party, worth);
-                foreach (var other in Moves(party, place, strongest, wish.Staying))
+                foreach (var other in Moves(party, place, strongest, wish))
                 {
                     var weighed = Weigh(rules, other, dungeon, masterLevel, wish);
                     if (weighed.IsBetterThan(worth, LeastFor(party, other, wish)) && weighed.IsMoreThan(most))
@@ -143,25 +143,25 @@ public static class BestParty
     /// <summary>With whom somebody could change places: with those further down, and with those at home.</summary>
     /// <returns>Each party that would come of it.</returns>
     static IEnumerable<UserDungeonPartySlotData[]> Moves(
-        UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData[] strongest, uint[] staying)
+        UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData[] strongest, PartyWish wish)
     {
         var here = party[place];
-        if (HasJustTakenTheLead(here))
+        if (HasItsLeader(here))
             yield break;
         for (var other = place + 1; other < party.Length; other++)
         {
             var there = party[other];
-            if (!HasJustTakenTheLead(there))
+            if (!HasItsLeader(there))
                 yield return With(
                     With(party, place, there.UserDungeonAdventurer), other, here.UserDungeonAdventurer);
         }
         var placed = party.Select(WhoStandsIn).ToHashSet();
-        var last = LastToGoHome(party, staying);
+        var last = LastToGoHome(party, wish.Staying);
         if (last < 0)
             yield break;
         foreach (var newcomer in strongest.Where(one => !placed.Contains(one.UserAdventurerId)).Take(Reserves))
         {
-            if (last == place || MayGoHome(here, party, staying))
+            if (last == place || MayGoHome(here, party, wish.Staying))
                 yield return With(party, place, newcomer);
             if (last == place)
                 continue;
@@ -170,6 +170,9 @@ public static class BestParty
             if (last > place + 1)
                 yield return Insert(party, place, last, newcomer);
         }
+
+        // He has just been told that he leads this party. Only a player who asks may think better of it.
+        bool HasItsLeader(UserDungeonPartySlotData slot) => !wish.IsAsked && HasJustCome(slot) && Leads(slot);
     }
 
     /// <summary>The last place whose adventurer may go home: one who has just come only if nobody else can.</summary>
@@ -193,9 +196,6 @@ public static class BestParty
 
     static bool HasJustCome(UserDungeonPartySlotData slot) =>
         slot.UserDungeonAdventurer?.UserAdventurerData?.HasJustCome is true;
-
-    /// <summary>Whether the adventurer has just been told that he leads this party. Then he is not moved.</summary>
-    static bool HasJustTakenTheLead(UserDungeonPartySlotData slot) => HasJustCome(slot) && Leads(slot);
 
     static UserDungeonPartySlotData[] With(
         UserDungeonPartySlotData[] party, int place, UserDungeonAdventurerData? member) =>

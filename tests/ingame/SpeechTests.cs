@@ -494,6 +494,15 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Fight", Pressed(720));
     }
 
+    [Fact]
+    public void What_helps_for_a_while_says_where_it_comes_from()
+    {
+        new PlayerDataUI(studio.Layout).ShowBuff("gold_up", 300, GameTimer.Now);
+        studio.Play(1);
+        studio.Screen.Tap(studio.Screen.Texts().Single(text => text.StartsWith("4:")));
+        Assert.True(studio.Screen.Shows(Localizer.GetString("BUFF_gold_up")));
+    }
+
     /// <summary>The name stands beside the rank and after it, on a card with a way to skip rooms.</summary>
     [Theory, InlineData(Locale.English), InlineData(Locale.Japanese)]
     public void No_boss_loses_a_part_of_his_name_or_rank(Locale language)

@@ -6,7 +6,7 @@ public sealed class BuffsUI : Row
     readonly List<(string Icon, DateTime End, Chip Chip)> running = [];
     int shown = -1;
 
-    public BuffsUI() => (Gap, IsInert) = (12, true);
+    public BuffsUI() => Gap = 12;
 
     /// <param name="icon">Takes the place of the one that looks the same.</param>
     public void Add(string icon, DateTime end)
@@ -17,6 +17,8 @@ public sealed class BuffsUI : Row
         else
         {
             var chip = new Chip("", Skin.Glass, icon, SpeechStrip.LineHeight, iconSize: 48);
+            chip.OnClick = () => chip.Screen!.ShowTipBelow(
+                chip, new("", Localizer.GetString($"BUFF_{icon}")), InGameLayout.EnemyInfoFoot);
             running.Add((icon, end, chip));
             Add(chip);
         }

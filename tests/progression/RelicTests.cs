@@ -10,36 +10,46 @@ public sealed class RelicTests
 {
     readonly Line line = new();
 
-    [Fact]
-    public void Each_quick_tap_buys_except_the_one_under_which_the_price_has_jumped()
+    /// <summary>Each level costs several times as much as the last, which nobody reads while he taps.</summary>
+    [Theory]
+    [InlineData(1000, 2, 0)]
+    [InlineData(6, 1, 1)]
+    public void Each_quick_tap_buys_except_one_that_would_suddenly_take_most_points(int points, int levels, int refused)
     {
-        using var stage = Open(ap: 1000);
+        using var stage = Open(points);
         var refusals = 0;
         stage.Run.Screen.OnSound = name => refusals += name == "Cancel" ? 1 : 0;
-        var (before, level) = (stage.Player.Ap, Level);
+        var level = Level;
         stage.Run.Screen.Tap("Level up ×1");
         stage.Run.Screen.Tap("Level up ×1");
-        stage.Run.PlayUntil(() => Level > level);
-
-        Assert.Equal(level + 1, Level);
+        stage.Run.PlayUntil(() => Level == level + levels);
         Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
-        Assert.True(stage.Player.Ap < before);
+        Assert.True(stage.Player.Ap < points);
         stage.Run.Step(4);
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
-        Assert.True(stage.Run.Screen.Shows("All damage <goodlight>+100%</>"));
+        Assert.Equal(refused, refusals);
 
-        // The next level costs several times as much, which nobody reads while he taps. Now he has seen it.
-        Assert.Equal(1, refusals);
+        // Now he has seen it.
+        stage.Run.Screen.Tap("Level up ×1");
+        stage.Run.Play(1);
+        Assert.Equal((level + levels + 1, refused), (Level, refusals));
+    }
+
+    [Fact]
+    public void Many_quick_taps_buy_as_many_levels_each_as_the_button_said()
+    {
+        using var stage = Open(ap: 1000);
+        var level = Level;
         for (var tap = 0; tap < 5; tap++)
             stage.Run.Screen.Tap("Level up ×1");
         stage.Run.Play(1);
-        Assert.Equal((level + 1 + 5, 1), (Level, refusals));
+        Assert.Equal(level + 5, Level);
         Assert.Equal($"{stage.Player.Ap}", stage.Run.Saved<string>("ap"));
 
         Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 2);
         stage.Run.Send(new LegacyItemShopRunner.LegacyItemLevelUp(Relic.Id));
         stage.Run.Play(1);
-        Assert.Equal(level + 6 + 2, Level);
+        Assert.Equal(level + 5 + 2, Level);
     }
 
     [Fact]

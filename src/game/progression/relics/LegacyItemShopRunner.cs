@@ -165,9 +165,12 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
         return Command.Batch(Changed(bought.LegacyItemId), RaiseNext(world, series with
         {
             Until = Frames.Current.RealTime + Glance,
-            IsDearer = series.IsDearer || PriceOf(world, bought.Id) >= 2 * paid,
+            IsDearer = series.IsDearer || HasJumped(paid, PriceOf(world, bought.Id), Run.Of(world).Player.Ap),
         }));
     }
+
+    /// <summary>Nobody takes back a quick press for a few points, but perhaps one that takes most of them.</summary>
+    static bool HasJumped(LargeNumber paid, LargeNumber price, LargeNumber left) => price >= 2 * paid && price * 2 > left;
 
     /// <summary>The price of what the relic's button offers now.</summary>
     static LargeNumber PriceOf(World world, uint item) => PlayerData.UserLegacyItems.TryGetData(item, out var relic)

@@ -545,6 +545,16 @@ public class AdviserTests
         AdviceWords.LineOf(Adviser.Advise(
             Standing(gold: 0) with { Room = 60, SecondsPerRoom = 16, HiddenRelics = 9 })));
 
+    /// <summary>A relic found at home is as good in the next journey.</summary>
+    [Fact]
+    public void What_can_wait_keeps_nobody_from_going_home()
+    {
+        var counsel = Adviser.Advise(
+            Standing(gold: 0) with { Room = 60, SecondsPerRoom = 16, HiddenRelics = 1, RelicPoints = 1e3 });
+        Assert.Contains(counsel.Best, advice => advice is { Kind: AdviceKind.DiscoverRelic, Gain: >= 1.5 });
+        Assert.True(counsel.Aim!.Value.IsFar);
+    }
+
     [Fact]
     public void The_pace_is_that_of_the_last_rooms_and_begins_anew_with_the_journey()
     {

@@ -53,7 +53,10 @@ public static partial class Adviser
     /// </summary>
     const double Weariness = 1.25;
 
-    /// <summary>Who can become so many times as strong does not go home yet.</summary>
+    /// <summary>
+    /// Whose gold can make the party so many times as strong does not go home yet. Relics and training can wait: they are
+    /// as good in the next journey.
+    /// </summary>
     const double WorthStaying = 1.5;
 
     public static Counsel Advise(GuildStanding guild)
@@ -83,8 +86,7 @@ public static partial class Adviser
         }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss || IsNews(way, guild)
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
-        var hasMore = worth >= WorthStaying || Array.Exists(best, static way => way.Gain >= WorthStaying);
-        var (aim, others) = (AimOf(guild, hasMore), Errands(guild).Prepend(goal));
+        var (aim, others) = (AimOf(guild, hasMore: worth >= WorthStaying), Errands(guild).Prepend(goal));
         if (aim is { IsFar: true } far)
             aim = far with { HomeGain = home.Gain };
         // Where home is worth more, nobody has to hear of each level that he could buy.

@@ -12,7 +12,7 @@ public sealed class AdventurerFactsUI : Row
         Use Use = Use.WayHome)
     {
         /// <summary>The value is more than nothing.</summary>
-        public bool HasAny => Value.Any(letter => letter is >= '1' and <= '9');
+        public bool HasAny => Value.Split('/')[0].Any(letter => letter is >= '1' and <= '9');
     }
 
     static readonly Ground Underline = (painter, node) => painter.Fill(

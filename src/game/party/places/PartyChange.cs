@@ -60,6 +60,11 @@ public readonly record struct PartyChange(
     /// <summary>That number with a word for what it counts.</summary>
     public string BestInWords => IsForGold ? Localizer.GetStringFormat("PARTY_CHANGE_GOLD", Best.Times) : DamageInWords;
 
+    /// <summary>The other one of damage and gold; empty where that would be gold, and no more of it.</summary>
+    public string SecondInWords => IsForGold ? DamageInWords
+        : IsFelt(Gold) && Gold > 1 ? Localizer.GetStringFormat("PARTY_CHANGE_GOLD", $"×{Times(Gold)}")
+        : "";
+
     /// <summary>The damage, also where the player would not feel the change.</summary>
     public string DamageInWords => Times(Damage) is not "1" and var times
         ? Localizer.GetStringFormat("PARTY_CHANGE_DAMAGE", $"×{times}")

@@ -85,7 +85,7 @@ public sealed class PlaceChoiceUI : Column
                         },
                         Quiet(Localizer.FactsOf(
                         [
-                            .. NeedsDamage(choice) ? [room.Change.DamageInWords] : Array.Empty<string>(),
+                            .. NeedsMore(choice) ? [room.Change.SecondInWords] : Array.Empty<string>(),
                             Localizer.GetStringFormat(
                                 room.Belongs ? "PARTY_PLACE_FIRSTFRIEND" : "PARTY_PLACE_LEVEL",
                                 Numbers.Short((double)room.Level)),
@@ -103,8 +103,12 @@ public sealed class PlaceChoiceUI : Column
         };
     }
 
-    /// <summary>Somebody brings the same gold wherever he stands: only the damage tells the places apart.</summary>
-    static bool NeedsDamage(Choice choice) => choice is { Room.Change.IsForGold: true, But: "" };
+    /// <summary>
+    /// Somebody brings the same gold wherever he stands: only the damage tells the places apart. What he brings beside
+    /// damage is told in any case, or the places would not compare.
+    /// </summary>
+    static bool NeedsMore(Choice choice) =>
+        choice.Room.Change.SecondInWords.Length > 0 && (choice.But.Length == 0 || !choice.Room.Change.IsForGold);
 
     static Label Quiet(string words) => new(words, TextStyle.Small)
     {

@@ -110,6 +110,8 @@ public sealed partial class PlayerInfoUIRunner
                 LastSkillWithin(world, player.Level, player.Level + leap.Way.Levels)
                     ?? goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time),
                 rules, world.Entities);
+        if (leap.Way.Levels == AdvisedLevels(world))
+            leap = default; // the button beside it sells the same
         var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,

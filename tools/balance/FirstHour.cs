@@ -24,6 +24,7 @@ static class FirstHour
             .Select(run => $"{Usual(journey => MinuteOf(journey, "home", run)):0}")));
         Console.WriteLine("  the strongest two   " + string.Join("  ", Enumerable.Range(1, Minutes / Quarter - 1)
             .Select(quarter => $"from {quarter * Quarter}: {Usual(journey => ShareOfTwo(journey, quarter)):P0}")));
+        Console.WriteLine($"  in slow rooms       {Usual(journey => journey.SecondsInSlowRooms / 60 / Minutes):P0}");
 
         double Usual(Func<Journey, double> figure) => journeys.Select(figure).Order().ElementAt(Guilds / 2);
     }

@@ -16,9 +16,9 @@ sealed partial class Journey(Player player, params IEnumerable<uint> finds)
 
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
 
-    /// <summary>The player goes home when the last rooms have taken longer than this.</summary>
-    const double SlowSeconds = 300;
-    const int LastRooms = 7;
+    /// <summary>As the adviser tells him, the player goes home when each of the last rooms has taken longer.</summary>
+    const double SlowSeconds = 15;
+    const int LastRooms = 3;
 
     /// <summary>How many seconds the player saves for something better.</summary>
     const double Patience = 45;
@@ -64,6 +64,9 @@ sealed partial class Journey(Player player, params IEnumerable<uint> finds)
 
     /// <summary>How many rooms the party has entered while the player was looking.</summary>
     public int RoomsSeen { get; private set; }
+
+    /// <summary>How long the player has waited for the next great boss in rooms that had nothing new for him.</summary>
+    public double SecondsInSlowRooms { get; private set; }
     public List<Run> Runs { get; } = [];
     public List<(double Minute, int Room)> Rooms { get; } = [(0, 1)];
     public List<(double Minute, int Room, string What)> News { get; } = [];
@@ -177,7 +180,9 @@ sealed partial class Journey(Player player, params IEnumerable<uint> finds)
 
     bool MayGoHome => isLooking && player.GoesHome && Runs.Count < player.MostReturns;
 
-    bool IsSlow => Seconds - Math.Max(runStart, Rooms[^Math.Min(LastRooms, Rooms.Count)].Minute * 60) > SlowSeconds;
+    bool IsSlow => Rooms.Count > LastRooms && Rooms[^(LastRooms + 1)].Minute * 60 >= runStart
+        && Enumerable.Range(1, LastRooms).All(
+            back => (Rooms[^back].Minute - Rooms[^(back + 1)].Minute) * 60 > SlowSeconds);
 
     /// <summary>Returns the gold at which it is worth looking again.</summary>
     LargeNumber Shop(LargeNumber gold, LargeNumber hp)
@@ -245,13 +250,14 @@ sealed partial class Journey(Player player, params IEnumerable<uint> finds)
 
     void Enter(int next)
     {
-        (room, bossHealth) = (next, 1);
         if (isLooking)
         {
             RoomsSeen++;
+            if (next > room && !FloorInfoData.HasGreatBoss(room) && Seconds - lastRoomAt > SlowSeconds)
+                SecondsInSlowRooms += Seconds - lastRoomAt;
             LongestStays[^1] = Math.Max(LongestStays[^1], (Seconds - lastRoomAt) / 60);
         }
-        lastRoomAt = Seconds;
+        (room, bossHealth, lastRoomAt) = (next, 1, Seconds);
         if (isLooking)
             Shares.Add((Seconds / 60, guild.Gold, guild.Level, guild.SharesWith(Taps)));
         if ((next - 1) / RoomsPerFloor > (deepest - 1) / RoomsPerFloor)

@@ -27,6 +27,7 @@ public sealed class RelicTests
         Assert.True(stage.Player.Ap < points);
         stage.Run.Step(4);
         Assert.True(stage.Run.Screen.Shows($"Lv {Level}"));
+        Assert.True(stage.Run.Screen.Shows($"All damage <goodlight>+{50 * Level}%</>"));
         Assert.Equal(refused, refusals);
 
         // Now he has seen it.

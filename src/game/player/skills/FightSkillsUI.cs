@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// The guild master's skills on the panel's edge while another tab than his is open: only those that he has learned,
 /// and the points to pay for them.
 /// </summary>
-public sealed class FightSkillsUI : Row
+public sealed class FightSkillsUI : Overlay
 {
     const float SlotSize = 112;
 
@@ -13,18 +13,17 @@ public sealed class FightSkillsUI : Row
 
     public FightSkillsUI(IEnumerable<PlayerInfoUI.Skill> skills)
     {
-        (Left, Top, Gap, Align) = (250, -70, 28, Align.Center);
+        (Left, Right, Top, Height) = (0, 0, -70, SlotSize);
         Slots = [.. skills.Select(skill => new ActiveSkillSlotUI(skill.Icon, skill.Name, SlotSize))];
         Children =
         [
-            // It comes first, so that no new skill pushes another one under the finger.
+            ActiveSkillSlotUI.RowOf(Slots, SlotSize, top: 0),
             drop = new()
             {
-                Name = "Drink", Width = 208, Height = 80, Gap = 8, Justify = Justify.Center, Ground = Skin.Glassy(40),
-                SinksIn = true,
-                Children = [new Icon("mp", 48), points, new Icon("plus", 44)],
+                Name = "Drink", Right = 12, Top = 16, Width = 160, Height = 80, Gap = 4, Justify = Justify.Center,
+                Ground = Skin.Glassy(40), SinksIn = true,
+                Children = [new Icon("mp", 40), points, new Icon("plus", 36)],
             },
-            .. Slots,
         ];
     }
 

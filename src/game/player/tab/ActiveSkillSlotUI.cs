@@ -12,6 +12,12 @@ public sealed class ActiveSkillSlotUI : Overlay
         SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0,
         LargeNumber Price = default, bool IsNeeded = false, bool HasDrink = false);
 
+    /// <summary>
+    /// Where the middles of the slots are on the panel's edge: in every tab at the same place, for against a boss the
+    /// hand finds them blindly.
+    /// </summary>
+    public const float FirstMiddle = 340, Step = 216;
+
     /// <summary>A window would take the next blows of a hurried player, so he is offered a drink first.</summary>
     const double SecondsOfOffer = 4;
 
@@ -25,6 +31,12 @@ public sealed class ActiveSkillSlotUI : Overlay
         skill = new(icon, 0, size) { Name = name, OnClick = Click, Sound = "" };
         Children = [skill];
     }
+
+    /// <param name="size">Of each slot.</param>
+    public static Row RowOf(IEnumerable<ActiveSkillSlotUI> slots, float size, float top) => new()
+    {
+        Left = FirstMiddle - size / 2, Top = top, Gap = Step - size, Children = [.. slots],
+    };
 
     public Listenable<Unit> OnSkillButtonClick => onClick;
 

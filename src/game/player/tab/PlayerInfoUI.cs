@@ -48,7 +48,7 @@ public sealed class PlayerInfoUI : Overlay
                     Mp.With(mp => (mp.Grow, mp.Margin) = (1, (0, 0, 0, 10))), refill, BuyCount,
                 ],
             },
-            new Row { Left = 262, Top = -84, Gap = 60, Children = Slots },
+            ActiveSkillSlotUI.RowOf(Slots, ActiveSkill.FullSize, top: -84),
         ];
     }
 

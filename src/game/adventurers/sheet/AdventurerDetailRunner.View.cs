@@ -129,7 +129,12 @@ public sealed partial class AdventurerDetailRunner
     static AdventurerSkillUI.Look[] SkillsOf(AdventurerSkillUI.Look[] all, bool showsAll)
     {
         // "+0%" would only make a good skill look useless.
-        all = [.. all.Select(skill => skill.Worth.Share >= LeastWorth ? skill : skill with { Worth = default })];
+        all =
+        [
+            .. all.Select(skill => skill.Worth.Share < LeastWorth || HelpsAllAlike(skill.Id)
+                ? skill with { Worth = default }
+                : skill),
+        ];
         if (showsAll)
             return all;
         // Beside a button with the shard itself, the sign of its lottery is for those who ask for all.
@@ -150,6 +155,10 @@ public sealed partial class AdventurerDetailRunner
             },
         ];
     }
+
+    /// <summary>What it does says already what all have of it.</summary>
+    static bool HelpsAllAlike(uint skill) => MasterData.AdventurerSkills.TryGetData(skill, out var row)
+        && SkillEffect.ConvertTypeFormString(row.Effect) is SkillEffectType.all_damage or SkillEffectType.all_gold;
 
     /// <summary>None that he is without, and at first only what is amiss.</summary>
     static IEnumerable<Fact> FactsOf(UserAdventurerData adventurer, uint dungeon, bool showsAll) =>

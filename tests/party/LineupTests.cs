@@ -360,7 +360,11 @@ public sealed class LineupTests
         stage.StopFight();
         HireOlga(stage);
         BringOlga(stage);
-        stage.Tap([.. isOnPage ? ["Details"] : Array.Empty<string>(), "ChooseWho", "TakePlace 1", "GoOn"]);
+        stage.Tap(
+        [
+            // Whoever has only looked is back on the page.
+            .. isOnPage ? ["Details", "ChooseWho", "Close"] : Array.Empty<string>(), "ChooseWho", "TakePlace 1", "GoOn",
+        ]);
         stage.Run.PlayUntil(() => stage.View.Slots[0].UserAdventurerId == 99);
     }
 

@@ -80,15 +80,17 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }
 
-    /// <summary>The window that asks for whom takes the place of the sheet, and of what follows it.</summary>
+    /// <summary>The window that asks for whom takes the place of the sheet, which comes back if nobody is chosen.</summary>
     static Command OnChooseWho(World world, ChooseWhoMsg message)
     {
-        var join = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default).Join;
+        var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);
         world.Entities.Get(message.Sheet).Inspect((ref PopupRunner.State popup) =>
         {
             var afterwards = popup.OkCommand;
             popup.OkCommand = Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(
-                message.UserAdventurerId, afterwards, join));
+                message.UserAdventurerId, Dispatch.Just(_ => new OpenMsg(
+                    message.UserAdventurerId, sheet.OpenType, sheet.ForceDisableEffectBadge, afterwards, sheet.Join)),
+                sheet.Join));
         });
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }

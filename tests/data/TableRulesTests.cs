@@ -73,6 +73,10 @@ public partial class TableRulesTests
         Check("not six slots", Master.PartySlots,
             row => Master.PartySlots.Count(slot => slot.PartyNum == row.PartyNum) == 6);
         Check("no boost", Master.PartySlots, row => Works(() => Master.PartySlotBoostData.GetBoost((int)row.Id, 1)));
+        Check("weaker at a milestone", Master.PartySlotBoostData, row =>
+            Master.PartySlotBoostData.GetNextLevel(row.PartySlotId, row.PartySlotLevel) is not { } next
+            || Master.PartySlotBoostData.GetBoost(row.PartySlotId, next)
+                > Master.PartySlotBoostData.GetBoost(row.PartySlotId, row.PartySlotLevel));
         Check("nobody waits", Master.PartySlots, row => Master.CommonAdventurer.Any(one => one.PartySlotId == row.Id));
         Check("missing levels", Master.ActiveSkill,
             row => Master.ActiveSkillLevel.FindLevel((int)row.Id, (int)row.MaxLevel) != null);

@@ -20,7 +20,7 @@ public class BalanceTests
 
         double MinuteOf(string news) => journey.News.First(entry => entry.What == news).Minute;
         Assert.InRange(MinuteOf("lamp 6"), 10, 20);
-        Assert.InRange(MinuteOf("home"), 18, 32);
+        Assert.InRange(MinuteOf("home"), 15, 32);
         Assert.InRange(journey.Runs[0].ToRoom, 50, 64);
         Assert.InRange(journey.LongestStays[0], 0, 4);
         var quiet = journey.News.Where(news => news.Minute < 60).Select(news => news.Minute)

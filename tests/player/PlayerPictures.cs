@@ -41,7 +41,7 @@ static class PlayerPictures
     public static Node Options()
     {
         var view = new OptionMainUI();
-        view.Show(new(IsGuest: true, "edd7989f47558a310bfa1bf41b68fb6a"));
+        view.Show(new(IsGuest: true, "edd7989f47558a310bfa1bf41b68fb6a", CallsForAccount: true));
         return InWindow(view, "INGAME_OptionMainUI_OPTION");
     }
 

@@ -8,18 +8,21 @@ public sealed class OptionMainUI : Column
 
     /// <param name="IsGuest">He may still give his guild an owner.</param>
     /// <param name="SupportCode">By which those who help him find his guild.</param>
-    public readonly record struct Look(bool IsGuest, string SupportCode);
+    /// <param name="CallsForAccount">The mark that has led the player here stands for the way to an account.</param>
+    public readonly record struct Look(bool IsGuest, string SupportCode, bool CallsForAccount = false);
 
     readonly PictureButton gameSettings = Way("INGAME_OptionMainUI_GAMESETTINGS", "menu_options");
     readonly PictureButton notices = Way("INGAME_OptionMainUI_NOTICESETTINGS", "bell");
     readonly PictureButton helpSupport = Way("INGAME_OptionMainUI_HELPANDSUPPORT", "letter");
     readonly PictureButton accountPage = Way("INGAME_OptionMainUI_ACCOUNTPAGE", "adventurer");
     readonly Button migration = new(Localizer.GetString("INGAME_OptionMainUI_ACCOUNT"), icon: "shield");
+    readonly Badge call = new();
     readonly CodeUI supportCode = new("INGAME_OptionMainUI_SUPPORTCODE");
 
     public OptionMainUI()
     {
         supportCode.OnCopy.Listen(_ => Copy());
+        migration.Add(call);
         Gap = 28;
         Children =
         [
@@ -40,8 +43,8 @@ public sealed class OptionMainUI : Column
     public Listenable<Unit> OnHelpSupportButtonClick => helpSupport.ToListenable();
     public Listenable<Unit> OnAccountMigrationButtonClick => migration.ToListenable();
 
-    public void Show(Look look) =>
-        (migration.IsVisible, supportCode.Code) = (look.IsGuest, look.SupportCode);
+    public void Show(Look look) => (migration.IsVisible, supportCode.Code, call.Count) = (
+        look.IsGuest, look.SupportCode, look.CallsForAccount ? Badge.AtLeisure : 0);
 
     void Copy()
     {

@@ -26,7 +26,7 @@ public sealed partial class OptionUIRunner(
                 Render.Just(world =>
                 {
                     var code = world.Entities.First<UserState>().Unwrap(user => user.Hash, "");
-                    view.Show(new(GuestContents.IsGuestloggedIn(), code));
+                    view.Show(new(GuestContents.IsGuestloggedIn(), code, ShouldRegister(world)));
                     side.SetOptionNoticeBatch(false);
                     if (ShouldRegister(world))
                         Preferences.SetInt(HasSeenAccount, 1);

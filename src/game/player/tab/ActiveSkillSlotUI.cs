@@ -84,7 +84,8 @@ public sealed class ActiveSkillSlotUI : Overlay
         if (skill.State != SkillState.TooLittleMp)
             return;
         offeredUntil = Screen.Time + SecondsOfOffer;
-        Screen.ShowTooltip(skill, new Tooltip("", Localizer.GetString(
-            hasDrink ? "INGAME_PlayerInfoUI_NOMP_DRINK" : "INGAME_PlayerInfoUI_NOMP")));
+        // In the fight above stand friends whom the player may have to wake.
+        Screen.ShowTipBelow(skill, new("", Localizer.GetString(
+            hasDrink ? "INGAME_PlayerInfoUI_NOMP_DRINK" : "INGAME_PlayerInfoUI_NOMP")), skill.ToCanvas(new(0, skill.Size.Height)).Y);
     }
 }

@@ -186,6 +186,20 @@ public sealed class SpeechTests : IDisposable
         Assert.Equal("Folimar struck everybody.", Said);
     }
 
+    /// <summary>He strikes at once, and the news are long.</summary>
+    [Theory]
+    [InlineData(false, "From the old master’s jar")]
+    [InlineData(true, "Tap your friends awake!")]
+    public void What_helps_against_a_great_boss_waits_for_no_news(bool isGreat, string said)
+    {
+        Strip.HasGreatBoss = isGreat;
+        Strip.Say(new("gold", "From the old master’s jar") { IsImportant = true });
+        studio.Play(0.5f);
+        Strip.Say(new("boss", "Tap your friends awake!") { Turn = Saying.Rank.Urgent });
+        studio.Play(0.5f);
+        Assert.Equal(said, Said);
+    }
+
     [Theory]
     [InlineData(Saying.Rank.Remark, "")]
     [InlineData(Saying.Rank.Urgent, "Still afraid of the dark.")]

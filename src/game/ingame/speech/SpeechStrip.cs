@@ -176,9 +176,12 @@ public sealed class SpeechStrip : Overlay
             LetPass(speaking, next: saying);
     }
 
-    /// <summary>Whether somebody with this turn does not wait until the other has finished.</summary>
-    static bool IsAhead(Saying.Rank turn, Saying.Rank other) =>
-        turn < other && (turn is Saying.Rank.Answer or Saying.Rank.Find || other == Saying.Rank.Find);
+    /// <summary>
+    /// Whether somebody with this turn does not wait until the other has finished. A great boss strikes at once, and
+    /// what helps against him is of no use after the fight.
+    /// </summary>
+    bool IsAhead(Saying.Rank turn, Saying.Rank other) => turn < other
+        && (turn is Saying.Rank.Answer or Saying.Rank.Find || other == Saying.Rank.Find || HasGreatBoss);
 
     /// <summary>
     /// Nobody listens to a greeting while he wonders whether his last press has worked, or what he has caught. What

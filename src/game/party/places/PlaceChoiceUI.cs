@@ -15,7 +15,8 @@ public sealed class PlaceChoiceUI : Column
 
     /// <param name="skills">What he can do for the party.</param>
     /// <param name="choices">
-    /// The best first. The first one that is worth a farewell, and against which nothing speaks, has a green button.
+    /// The best advice first. The first one that is worth a farewell, and against which nothing speaks, has a green
+    /// button. They stand in the order of what they bring.
     /// </param>
     public void Show(UserAdventurerData person, IEnumerable<string> skills, IReadOnlyList<Choice> choices)
     {
@@ -42,7 +43,11 @@ public sealed class PlaceChoiceUI : Column
                     },
                 ],
             },
-            new ScrollView([.. choices.Select(choice => Card(choice, isBest: choice == best))])
+            new ScrollView(
+            [
+                .. choices.OrderByDescending(choice => choice.Room.Change.Worth)
+                    .Select(choice => Card(choice, isBest: choice == best)),
+            ])
             {
                 Gap = 16, Grow = 0, Shrink = 1, Margin = (-12, 0), Inset = (12, 0, 12, 12),
             },

@@ -9,7 +9,7 @@ namespace OSTREL.InGame;
 public sealed class WorthUI : Row
 {
     /// <summary>From so much more on it is a factor: beside "×2.2", "+47%" would have to be worked out.</summary>
-    const double Great = 0.05;
+    const double Great = 0.02;
 
     readonly Icon icon = new("", 40);
     readonly Label text = new("", TextStyle.Small.Bold) { Shrink = 1, Least = 28 };

@@ -223,12 +223,18 @@ public sealed class PartyTabTests
     public void All_values_of_one_are_shown_when_asked_for_and_fold_away_again()
     {
         using var stage = new PartyStage(slots: 2, isNewcomer: true);
+        var person = PlayerData.UserAdventurer.GetData(stage.Adventurer(1));
+        PlayerData.UserAdventurer.Replace(person with
+        {
+            Adventurer = person.Adventurer! with { BaseGoldBoost = 0.01f },
+        });
         stage.Tap("Slot 1");
         Assert.False(stage.Run.Screen.Shows("Luck"));
         stage.Tap("All values");
         stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Luck"));
         stage.Tap("Extras");
-        Assert.True(stage.Run.Screen.Shows("Can introduce"));
+        Assert.True(stage.Run.Screen.Shows(Localizer.GetString("INGAME_Common_GOLDBOOST")));
+        Assert.False(stage.Run.Screen.Shows("Can introduce")); // he has nobody left
         stage.Tap("Close", "Close", "Slot 2");
         Assert.False(stage.Run.Screen.Shows("Luck"));
     }

@@ -10,7 +10,6 @@ public sealed class DealtDamageUI : Column
     /// <param name="IsToBoss">Only what works on bosses is counted.</param>
     public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "", bool IsToBoss = false);
 
-    readonly string usual;
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
@@ -19,7 +18,7 @@ public sealed class DealtDamageUI : Column
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
     {
-        usual = name;
+        Usual = name;
         this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist, Shrink = 1, Least = 24 };
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip(SpokenNumber.Of(dealt), Help));
         Children =
@@ -31,6 +30,9 @@ public sealed class DealtDamageUI : Column
 
     public string Help { private get; set; } = "";
 
+    /// <summary>Its name while no boss is there.</summary>
+    public string Usual { private get; set; }
+
     public void Show(Look look)
     {
         dealt = look.Damage;
@@ -40,7 +42,7 @@ public sealed class DealtDamageUI : Column
             look.IsToBoss ? "INGAME_Damage_LENT_TOBOSS" : "INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
-        name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : usual;
+        name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : Usual;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;
         (damage.Value, damage.Colour) = (look.Damage, isWeak ? Skin.BadOnPetrol : Skin.White);
         if (!lent.IsVisible || wasLent)

@@ -15,5 +15,5 @@ public sealed class CurrencyPill : Row
 
     public Amount Value { get => number.Value; set => number.Value = value; }
 
-    public Motion CountTo(Amount value) => number.CountTo(value);
+    public Motion CountTo(Amount value, float seconds) => number.CountTo(value, seconds);
 }

@@ -50,13 +50,8 @@ public sealed class BattleLogUI : IBattleLog
 
     public void Add(uint id, LargeNumber damage)
     {
-        isOld |= !layout.IsPanelLow;
-        if (!layout.IsPanelLow || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
+        if (!IsSeen() || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
             return;
-        // While the panel hid the lines, the party may have changed.
-        if (isOld)
-            Clear();
-        isOld = false;
         MakeRoom();
         var born = adventurer.Adventurer!;
         var line = party[PlaceOf(id)];
@@ -71,7 +66,7 @@ public sealed class BattleLogUI : IBattleLog
 
     public void AddOwn(string name, LargeNumber damage)
     {
-        if (!layout.IsPanelLow)
+        if (!IsSeen())
             return;
         MakeRoom();
         own.ShowOwn(name, Numbers.Short(damage.Shown));
@@ -81,12 +76,30 @@ public sealed class BattleLogUI : IBattleLog
     public void Clear()
     {
         foreach (var line in party)
-        {
-            stays.GetValueOrDefault(line)?.Stop();
-            (line.IsVisible, line.Opacity) = (false, 1);
-            blows.Remove(line);
-        }
+            Forget(line);
         Array.Clear(fighters);
+    }
+
+    void Forget(LogLine line)
+    {
+        stays.GetValueOrDefault(line)?.Stop();
+        (line.IsVisible, line.Opacity) = (false, 1);
+        blows.Remove(line);
+    }
+
+    /// <summary>While the panel hid the lines, everybody may have changed, and strike much harder.</summary>
+    bool IsSeen()
+    {
+        isOld |= !layout.IsPanelLow;
+        if (!layout.IsPanelLow)
+            return false;
+        if (isOld)
+        {
+            Clear();
+            Forget(own);
+        }
+        isOld = false;
+        return true;
     }
 
     /// <summary>The line of this fighter, or one that nobody needs now.</summary>

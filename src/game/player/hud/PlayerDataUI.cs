@@ -6,6 +6,7 @@ namespace OSTREL.InGame;
 public sealed class PlayerDataUI : IPlayerDataView
 {
     const double MostTokens = 999_999.99;
+    const float SecondsToPay = 0.1f, SecondsToEarn = 0.35f;
     const float SkipSeconds = 2, SecondsOfLuck = 3, SecondsOfGain = 0.9f;
 
     /// <summary>
@@ -69,8 +70,9 @@ public sealed class PlayerDataUI : IPlayerDataView
 
     public void Show(PlayerDataLook look)
     {
+        // Whoever has bought something wants to know at once what is left.
+        gold.CountTo(look.Gold.Shown, look.Gold < owned ? SecondsToPay : SecondsToEarn);
         owned = look.Gold;
-        gold.CountTo(owned.Shown);
         if (spelled is { Screen: not null })
             spelled.Title = InWords;
         ut.Value = Math.Min((double)look.Ut, MostTokens);

@@ -6,7 +6,7 @@ public sealed partial class PlayerInfoUIRunner
     const int FirstLevel = 1;
 
     /// <summary>The least gain that is told, as a share of a tap's damage: most of that comes from the party.</summary>
-    const double LeastToTell = 0.01;
+    const double LeastToTell = 0.01, LeastToLeap = 0.05;
 
     readonly LeapGoal goal = new();
 
@@ -137,7 +137,8 @@ public sealed partial class PlayerInfoUIRunner
 
     /// <summary>The button stays however little it does: one that comes and goes is pressed when it has gone.</summary>
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
-        levels == 0 ? default : TargetAt(world, level, level + levels) with
+        levels == 0 ? default : new(
+            level + levels, GainOf(world, level, level + levels, LeastToLeap))
         {
             OpensSkills = LastSkillWithin(world, level, level + levels) is not null,
         };
@@ -156,11 +157,12 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Target TargetAt(ReadOnlyWorld world, uint level, uint next) =>
         new(next, GainOf(world, level, next));
 
-    static LargeNumber GainOf(ReadOnlyWorld world, uint level, uint next)
+    /// <param name="least">What adds a smaller share is nothing to speak of.</param>
+    static LargeNumber GainOf(ReadOnlyWorld world, uint level, uint next, double least = LeastToTell)
     {
         var now = TapDamageAt(world, level);
         var gain = TapDamageAt(world, next) - now;
-        return gain >= now * LeastToTell ? gain : 0;
+        return gain >= now * least ? gain : 0;
     }
 
     /// <summary>What a tap deals at this level, with all that the party and bonuses add.</summary>

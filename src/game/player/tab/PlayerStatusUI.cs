@@ -99,6 +99,10 @@ public sealed class PlayerStatusUI : Row
             : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
         (leap.IsEnabled, leap.Reason) = (look.CanLeap, look.LeapReason);
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
+        // Gold stands for what pays.
+        var enamel = look.Leap.OpensSkills || look.Leap.Gain > 0 ? Skin.Marigold : Skin.Petrol;
+        if (leap.Enamel != enamel)
+            (leap.Enamel, leap.Sound) = (enamel, "UseGold");
         // There is room for one of the two lines.
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));

@@ -95,12 +95,12 @@ public sealed class PartyTests : IDisposable
     {
         using var three = WithGiant(slots: 3);
         uint[] ids = [three.Member(1), three.Member(2), three.Member(3)];
-        Strike(three, "2 of your people: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
+        Strike(three, "2 friends: Bowled over, Speechless, back in 6 s.", (12, [ids[0]]), (10, [ids[1]]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
         Strike(three, "everybody: Speechless, back in 4 s.", (12, [.. ids]));
         three.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
         three.Run.Send(new InGameEnemyRunner.EnemyAttackRequestMessage([(12, [ids[0]])]));
-        Strike(three, "2 more of your people: Speechless, back in 4 s.", (12, [ids[1], ids[2]]));
+        Strike(three, "2 more friends: Speechless, back in 4 s.", (12, [ids[1], ids[2]]));
     }
 
     [Fact]

@@ -579,7 +579,7 @@ public sealed class SpeechTests : IDisposable
             if (MasterData.MonsterAttack.TryGetData(id, out var blow) && blow is { Target: 2, Status2Id: > 0 })
                 Check(Localizer.GetStringFormat(
                     "INGAME_AdventurerSpeechBalloon_CONTENT",
-                    Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MORE", 5),
+                    Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_MOREAWAY", 5, 2),
                     Localizer.ListOf(new[] { blow.Status1Id, blow.Status2Id }.Select(status =>
                         Localizer.GetString(MasterData.AdventurerStatuses.GetData(status).Name))),
                     Localizer.GetStringFormat("UNIT_SHORT_m", 10), Localizer.GetString(monster.Name)));

@@ -172,15 +172,15 @@ public sealed partial class InGameEnemyRunner
         var party = PartyInfoUIRunner.CurrentPartyOrder(
             slots.Find(slot => slot.UserDungeonAdventurerId == struck[0]).Order);
         var isWholeParty = names.Count > 1 && names.Count == together.Count;
-        var who = names is [var only] ? only
+        var away = parties.Contains(Run.Of(world).Battle.SelectPartyEntityId) ? "" : "AWAY";
+        var who = names is [var only] && away.Length == 0 ? only
+            : names is [var absent] ? Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_AWAY", absent, party)
             : isEverybody ? Localizer.GetString("INGAME_AdventurerSpeechBalloon_ALL")
             : isWholeParty ? Localizer.GetStringFormat("INGAME_StageInfoUI_PARTY", party)
             : Localizer.GetStringFormat(
                 InGameBattleRunner.StatusesOf(world, together).Count(status => status.IsOn) > names.Count
-                    ? "INGAME_AdventurerSpeechBalloon_MORE"
-                    : "INGAME_AdventurerSpeechBalloon_MANY", names.Count);
-        if (!isWholeParty && !parties.Contains(Run.Of(world).Battle.SelectPartyEntityId))
-            who = Localizer.GetStringFormat("INGAME_AdventurerSpeechBalloon_AWAY", who, party);
+                    ? $"INGAME_AdventurerSpeechBalloon_MORE{away}"
+                    : $"INGAME_AdventurerSpeechBalloon_MANY{away}", names.Count, party);
         return StatusTexts.OfBlow(Run.Of(world).Enemy.Name, who, InGameBattleRunner.StatusesOf(world, struck));
     }
 

@@ -59,6 +59,9 @@ public static partial class Adviser
     /// </summary>
     const double WorthStaying = 1.5;
 
+    /// <summary>And who has heard of home turns back for no less, or the advice would change with each coin.</summary>
+    const double WorthTurning = 3;
+
     public static Counsel Advise(GuildStanding guild)
     {
         // Running skills and mimics' gifts do not count: they are over before a purchase has paid.
@@ -86,7 +89,7 @@ public static partial class Adviser
         }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss || IsNews(way, guild)
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
-        var (aim, others) = (AimOf(guild, hasMore: worth >= WorthStaying), Errands(guild).Prepend(goal));
+        var (aim, others) = (AimOf(guild, hasMore: worth >= (guild.IsTired ? WorthTurning : WorthStaying)), Errands(guild).Prepend(goal));
         if (aim is { IsFar: true } far)
             aim = far with { HomeGain = home.Gain };
         // Where home is worth more, nobody has to hear of each level that he could buy.

@@ -81,7 +81,8 @@ public sealed class SkillBoardUI : Column
 
     public void Show(Look look)
     {
-        (free.Text, all.Text) = ($"{look.Free}", $"/ {look.All}");
+        (free.Text, all.Text) = (
+            $"{look.Free}", Localizer.GetStringFormat("SKILLBOARD_LEFT", look.All));
         clear.Text = Localizer.GetStringFormat(
             "INGAME_SkillboardUI_CLEARALLSKILLS", look.ClearPrice, Localizer.GetString("INGAME_Common_UT"));
         clear.IsEnabled = look.CanClear;

@@ -177,6 +177,23 @@ public sealed class AdvicePlayTests : IDisposable
         Assert.Equal(10u, stage.Look<PlayerState>().Level);
     }
 
+    /// <summary>All the levels on the way to the last skill are one offer, and one button.</summary>
+    [Fact]
+    public void Who_wants_all_skills_back_is_led_to_a_button_that_is_there()
+    {
+        stage.Save("gold = '1e18'");
+        stage.Start();
+        (stage.Screen.HasMotion, stage.Screen.Content) = (true, stage.Get<InGameLayout>());
+        stage.Change((ref FloorInfoState floor) => floor.PrestigeNum = 1);
+        stage.Change((ref PlayerState player) => player.Level = 2);
+        stage.Do(world => PopupRunner.Open(world, "ADVICE_TITLE", new AdviceRunner.WindowState(
+            new([new(AdviceKind.LearnSkill, 0, 150)], false, null, 0))));
+        stage.PlayUntil(() => stage.Screen.FindFree("Follow 1") is not null, seconds: 3);
+        stage.Screen.Tap("Follow 1");
+        PlayUntilPointedAt("Buy levels");
+        Assert.Null(stage.Screen.FindFree("Leap"));
+    }
+
     void PlayUntilPointedAt(string button) => stage.PlayUntil(
         () => stage.Screen.Find("Finger") is PointingFinger finger
             && stage.Screen.PressableAt(finger.Tip)?.Name == button,

@@ -89,7 +89,8 @@ public static partial class Adviser
         }.Where(way => way.Gain >= WorthSaying || way.Kind == AdviceKind.FightBoss || IsNews(way, guild)
                 || (way.Kind == AdviceKind.OpenPlace && IsGrowing(guild)))
             .OrderByDescending(UrgencyOf).ToArray();
-        var (aim, others) = (AimOf(guild, hasMore: worth >= (guild.IsTired ? WorthTurning : WorthStaying)), Errands(guild).Prepend(goal));
+        var hasMore = worth >= (guild.IsTired ? WorthTurning : WorthStaying);
+        var (aim, others) = (AimOf(guild, hasMore), Errands(guild).Prepend(goal));
         if (aim is { IsFar: true } far)
             aim = far with { HomeGain = home.Gain };
         // Where home is worth more, nobody has to hear of each level that he could buy.

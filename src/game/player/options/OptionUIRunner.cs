@@ -26,9 +26,10 @@ public sealed partial class OptionUIRunner(
                 Render.Just(world =>
                 {
                     var code = world.Entities.First<UserState>().Unwrap(user => user.Hash, "");
-                    view.Show(new(GuestContents.IsGuestloggedIn(), code, ShouldRegister(world)));
+                    var callsForAccount = ShouldRegister(world);
+                    view.Show(new(GuestContents.IsGuestloggedIn(), code, callsForAccount));
                     side.SetOptionNoticeBatch(false);
-                    if (ShouldRegister(world))
+                    if (callsForAccount)
                         Preferences.SetInt(HasSeenAccount, 1);
                 }),
                 Dispatch.OnEvent(view.OnGameSettingsButtonClick, _ => new OpenGameSettingsMessage()),

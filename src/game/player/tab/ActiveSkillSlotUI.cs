@@ -85,7 +85,7 @@ public sealed class ActiveSkillSlotUI : Overlay
             return;
         offeredUntil = Screen.Time + SecondsOfOffer;
         // In the fight above stand friends whom the player may have to wake.
-        Screen.ShowTipBelow(skill, new("", Localizer.GetString(
-            hasDrink ? "INGAME_PlayerInfoUI_NOMP_DRINK" : "INGAME_PlayerInfoUI_NOMP")), skill.ToCanvas(new(0, skill.Size.Height)).Y);
+        var words = Localizer.GetString(hasDrink ? "INGAME_PlayerInfoUI_NOMP_DRINK" : "INGAME_PlayerInfoUI_NOMP");
+        Screen.ShowTipBelow(skill, new("", words), skill.ToCanvas(new(0, skill.Size.Height)).Y);
     }
 }

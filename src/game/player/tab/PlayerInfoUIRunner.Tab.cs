@@ -6,7 +6,10 @@ public sealed partial class PlayerInfoUIRunner
     const int FirstLevel = 1;
 
     /// <summary>The least gain that is told, as a share of a tap's damage: most of that comes from the party.</summary>
-    const double LeastToTell = 0.01, LeastToLeap = 0.05;
+    const double LeastToTell = 0.01;
+
+    /// <summary>The same for many levels at once, which cost much of the gold.</summary>
+    const double LeastToLeap = 0.05;
 
     readonly LeapGoal goal = new();
 
@@ -110,8 +113,6 @@ public sealed partial class PlayerInfoUIRunner
                 LastSkillWithin(world, player.Level, player.Level + leap.Way.Levels)
                     ?? goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time),
                 rules, world.Entities);
-        if (leap.Way.Levels == AdvisedLevels(world))
-            leap = default; // the button beside it sells the same
         var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
@@ -127,18 +128,20 @@ public sealed partial class PlayerInfoUIRunner
         && LeapIn(world).IsPayable;
 
     /// <summary>Nothing where the levels that the adviser has promised lead there too: one button is enough.</summary>
-    static (GoldPurchase Way, bool IsPayable) LeapIn(ReadOnlyWorld world) =>
-        InGamePlayerRunner.Jump(Rules.Of(world), world.Entities) is var leap && leap.Way.Levels != AdvisedLevels(world)
-            ? leap
-            : default;
+    static (GoldPurchase Way, bool IsPayable) LeapIn(ReadOnlyWorld world)
+    {
+        var leap = InGamePlayerRunner.Jump(Rules.Of(world), world.Entities);
+        var (level, advised) = (Run.Of(world).Player.Level, AdvisedLevels(world));
+        var levels = LastSkillWithin(world, level, level + leap.Way.Levels) - level ?? leap.Way.Levels;
+        return levels == advised ? default : leap;
+    }
 
     static int AdvisedLevels(ReadOnlyWorld world) =>
         AdviceRunner.LevelsForMaster(world.Entities, Run.Of(world).Player.Level, usual: 0);
 
     /// <summary>The button stays however little it does: one that comes and goes is pressed when it has gone.</summary>
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
-        levels == 0 ? default : new(
-            level + levels, GainOf(world, level, level + levels, LeastToLeap))
+        levels == 0 ? default : TargetAt(world, level, level + levels, LeastToLeap) with
         {
             OpensSkills = LastSkillWithin(world, level, level + levels) is not null,
         };
@@ -154,8 +157,9 @@ public sealed partial class PlayerInfoUIRunner
             ? last
             : null;
 
-    static PlayerStatusUI.Target TargetAt(ReadOnlyWorld world, uint level, uint next) =>
-        new(next, GainOf(world, level, next));
+    static PlayerStatusUI.Target TargetAt(
+        ReadOnlyWorld world, uint level, uint next, double least = LeastToTell) =>
+        new(next, GainOf(world, level, next, least));
 
     /// <param name="least">What adds a smaller share is nothing to speak of.</param>
     static LargeNumber GainOf(ReadOnlyWorld world, uint level, uint next, double least = LeastToTell)

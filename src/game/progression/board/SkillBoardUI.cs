@@ -81,8 +81,7 @@ public sealed class SkillBoardUI : Column
 
     public void Show(Look look)
     {
-        (free.Text, all.Text) = (
-            $"{look.Free}", Localizer.GetStringFormat("SKILLBOARD_LEFT", look.All));
+        (free.Text, all.Text) = ($"{look.Free}", Localizer.GetStringFormat("SKILLBOARD_LEFT", look.All));
         clear.Text = Localizer.GetStringFormat(
             "INGAME_SkillboardUI_CLEARALLSKILLS", look.ClearPrice, Localizer.GetString("INGAME_Common_UT"));
         clear.IsEnabled = look.CanClear;

@@ -170,7 +170,8 @@ public sealed partial class LegacyItemShopRunner(FooterUI footer, PopUpUI popups
     }
 
     /// <summary>Nobody takes back a quick press for a few points, but perhaps one that takes most of them.</summary>
-    static bool HasJumped(LargeNumber paid, LargeNumber price, LargeNumber left) => price >= 2 * paid && price * 2 > left;
+    static bool HasJumped(LargeNumber paid, LargeNumber price, LargeNumber left) =>
+        price >= 2 * paid && price * 2 > left;
 
     /// <summary>The price of what the relic's button offers now.</summary>
     static LargeNumber PriceOf(World world, uint item) => PlayerData.UserLegacyItems.TryGetData(item, out var relic)

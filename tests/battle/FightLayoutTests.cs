@@ -168,7 +168,7 @@ public sealed class FightLayoutTests
         {
             studio.Stage.Show(default(StageLook) with
             {
-                Party = party, OtherParty = new(3 - party, IsAsleep: false, CanChange: true),
+                Party = party, OtherParty = new(3 - party, SecondsAsleep: 0, CanChange: true),
             });
             studio.Play(1);
             return tab.Heads[1].ToCanvas(default).Y;
@@ -188,19 +188,19 @@ public sealed class FightLayoutTests
         var (shakes, changes) = (0, 0);
         studio.Stage.OnWakeOthers.Listen(_ => shakes++);
         studio.Stage.OnPartyChangeClick.Listen(_ => changes++);
-        void Press(bool areAsleep)
+        void Press(int asleep)
         {
-            studio.Stage.Show(default(StageLook) with { Party = 1, OtherParty = new(2, areAsleep, CanChange: true) });
+            studio.Stage.Show(default(StageLook) with { Party = 1, OtherParty = new(2, asleep, CanChange: true) });
             studio.Play(0.1f);
             studio.Screen.Tap("PartyChange");
         }
 
-        Press(areAsleep: true);
-        Press(areAsleep: true);
-        Press(areAsleep: false); // a tap too many
+        Press(asleep: 6);
+        Press(asleep: 6);
+        Press(asleep: 0); // a tap too many
         Assert.Equal((2, 0), (shakes, changes));
         studio.Play(4);
-        Press(areAsleep: false);
+        Press(asleep: 0);
         Assert.Equal((2, 1), (shakes, changes));
     }
 

@@ -78,16 +78,18 @@ public sealed class PartyTests : IDisposable
     public void The_way_to_another_party_leads_to_the_next_but_first_to_sleepers()
     {
         using var crowd = new PartyStage(slots: 13);
-        (int, bool) Other() => crowd.Run.Read(world => InGameStageRunner.OtherParty(world.Entities));
+        (int, int) Other() => crowd.Run.Read(world => InGameStageRunner.OtherParty(world.Entities));
 
-        Assert.Equal((2, false), Other());
+        Assert.Equal((2, 0), Other());
         crowd.Strike(slot: 1, status: 14);
-        Assert.Equal((2, false), Other()); // they can be seen
+        Assert.Equal((2, 0), Other()); // they can be seen
         crowd.Run.Do(world => InGameBattleRunner.ClearStatusEffect(world));
         crowd.Strike(slot: 13, status: 14);
-        Assert.Equal((3, true), Other());
+        Assert.Equal((3, 10), Other());
+        crowd.Run.Send(new InGameBattleRunner.WakeOthersMessage());
+        Assert.Equal((3, 6), Other()); // a press has its answer
         crowd.Watch(3);
-        Assert.Equal((1, false), Other());
+        Assert.Equal((1, 0), Other());
     }
 
     [Fact]

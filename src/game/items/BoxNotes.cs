@@ -54,7 +54,7 @@ static class BoxNotes
 
     /// <summary>The names of those of its prizes of which the player can carry no more.</summary>
     static IEnumerable<string> FullIn(ItemBoxData kind, ReadOnlyWorld world) =>
-        BoxLottery.PrizesOf(kind, luck: 0)
+        BoxLottery.PrizesOf(kind, InGameInventoryItemRunner.Luck)
             .Select(prize => (Type: ConvertToRewardType(prize.RewardType), Id: prize.RewardId))
             .Where(prize => prize.Type switch
             {

@@ -17,9 +17,9 @@ public sealed partial class InGameInventoryItemRunner
         ItemBoxDetailsState state, ReadOnlyEntity entity, ReadOnlyWorld first, ItemBoxDetailsUI view)
     {
         var (id, kind, choices) = (entity.Id, state.ItemBoxContent.ItemBoxData, new List<Choice>());
-        var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, LuckOf(first));
+        var prizes = kind.LotteryView == 0 ? [] : PrizesOf(kind, Luck);
         var elsewhere = WayTo(state, first);
-        var text = state.IsActiveOpenButton && elsewhere is null && LuckNoteOf(kind, first) is { Length: > 0 } note
+        var text = state.IsActiveOpenButton && elsewhere is null && LuckNoteOf(kind) is { Length: > 0 } note
             ? note
             : Localizer.GetString(kind.Text);
         var canSell = state.IsActiveOpenButton && state.ItemBoxContent.BoxMode != Preview && CanTrade(first)
@@ -77,7 +77,7 @@ public sealed partial class InGameInventoryItemRunner
     {
         view.Show(LookOf(
             new(new(Preview, kind), IsActiveOpenButton: false), keys: 0,
-            kind.LotteryView == 0 ? [] : PrizesOf(kind, luck: 0)));
+            kind.LotteryView == 0 ? [] : PrizesOf(kind, Luck)));
         return Dispatch.OnEvent(view.OnLotteryDetailsButtonClick, _ => new OpenLotteryDetailsUIMessage(kind.Id));
     }
 
@@ -93,8 +93,8 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>A key is good for nothing else, and its number stands on the button.</summary>
     static bool IsHarmless(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly;
 
-    /// <summary>Some boxes are better for a lucky party.</summary>
-    static int LuckOf(ReadOnlyWorld world) => TownWays.IsTown(world) ? 0 : Party.Sum(LuckOf);
+    /// <summary>Some boxes are better for a lucky party, also for the one that waits while the player is in town.</summary>
+    internal static int Luck => Party.Sum(LuckOf);
 
     static int LuckOf(UserAdventurerData person) => person.Adventurer?.Luck ?? 0;
 
@@ -106,9 +106,9 @@ public sealed partial class InGameInventoryItemRunner
     /// How much luckier the party has to be for better prizes; empty where that changes nothing. Whoever waits and
     /// would make it luckier is named, for a job alone brings no luck.
     /// </summary>
-    static string LuckNoteOf(ItemBoxData kind, ReadOnlyWorld world)
+    static string LuckNoteOf(ItemBoxData kind)
     {
-        var luck = LuckOf(world);
+        var luck = Luck;
         if (BoxLottery.LuckForMore(kind, luck) is not { } needed)
             return "";
         UserAdventurerData[] party = [.. Party];

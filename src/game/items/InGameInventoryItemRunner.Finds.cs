@@ -24,7 +24,7 @@ public sealed partial class InGameInventoryItemRunner
         else if (gains is [var thing] && (thing.Type == RewardType.Item || IsFirst(thing, world)))
             notes = [.. notes, NowOf(thing, world)];
         else if (notes.Length == 0 && count == 1 && finds is [var only])
-            notes = [.. FinerThan(only, kind, world)];
+            notes = [.. FinerThan(only, kind)];
         return new(
             ArtOf(kind),
             BoxNotes.IsForeseen(result, reply) ? Localizer.GetString("TRAP_FORESEEN") : Several(kind.Name, count),
@@ -76,12 +76,12 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>
     /// A fine box with little in it: what makes the next one better, or what else such a box may hold.
     /// </summary>
-    static IEnumerable<string> FinerThan(BoxFilm.Find find, ItemBoxData kind, ReadOnlyWorld world)
+    static IEnumerable<string> FinerThan(BoxFilm.Find find, ItemBoxData kind)
     {
         if (find.Rarity >= kind.Rarity)
             yield break;
-        var finer = PrizesOf(kind, LuckOf(world)).Where(prize => prize.Rarity > find.Rarity).ToArray();
-        if (LuckNoteOf(kind, world) is { Length: > 0 } luck)
+        var finer = PrizesOf(kind, Luck).Where(prize => prize.Rarity > find.Rarity).ToArray();
+        if (LuckNoteOf(kind) is { Length: > 0 } luck)
             yield return luck;
         else if (finer.Length > 0)
             yield return Localizer.GetStringFormat("BOX_FINER", finer.MaxBy(prize => prize.Chance)!.Name);

@@ -185,7 +185,7 @@ public sealed partial class InGameInventoryItemRunner
     /// </summary>
     static bool MayWait(ItemBoxData kind, ReadOnlyWorld world) => TownWays.IsTown(world)
         ? NeedsParty(kind)
-        : !HarmlessQuestions.AreAsked && LuckNoteOf(kind, world).Length > 0;
+        : !HarmlessQuestions.AreAsked && LuckNoteOf(kind).Length > 0;
 
     /// <summary>Its luck counts, or a trap may strike it. So such a box is opened in the dungeon only.</summary>
     internal static bool NeedsParty(ItemBoxData kind) => IsLucky(kind) || kind.HaveTrap();

@@ -50,7 +50,7 @@ public sealed partial class InGameInventoryItemRunner
             var (id, result) = (entity.Id, state.OpenResult);
             view.Show(QuestionOf(result, CountOf(world, result.ItemBoxData.KeyItemId), (double)UtOf(world)) with
             {
-                IsHarmless = IsHarmless(result), Luck = LuckNoteOf(result.ItemBoxData, world),
+                IsHarmless = IsHarmless(result), Luck = LuckNoteOf(result.ItemBoxData),
             });
             void Close(ReadOnlyWorld _) => popups.Close(id, PopUpUI.CloseType.OK);
             return Command.Batch(

@@ -8,7 +8,7 @@ static class FightPictures
     static readonly StageLook Room = new(
         Design: 4, Pattern: "B2", Floor: 4, Room: 17,
         new(EnemyCountLook.Kind.Count, 3, 5, IsSwitchOn: false, CanSwitch: true), IsFloorMax: false, IsNewRecord: true,
-        IsEvent: false, Party: 2, new(1, IsAsleep: false, CanChange: true),
+        IsEvent: false, Party: 2, new(1, SecondsAsleep: 0, CanChange: true),
         new(
             2, Localizer.GetString("DUNGEON_002_NAME"), "", InGameDungeonSwitchRunner.TimeText(TimeSpan.FromDays(12)),
             CanSwitch: true));
@@ -137,7 +137,7 @@ static class FightPictures
     {
         var studio = Begin(scale, isPanelLow, floor: 4, new(18, IsBoss: true, IsMiniBoss: true));
         studio.Enemy.Show(new("Moss Golem", 0.62f, 3.1e6, IsBoss: true, HasTeleporter: false, 17));
-        studio.Stage.Show(Room with { OtherParty = new(1, IsAsleep: true, CanChange: true) });
+        studio.Stage.Show(Room with { OtherParty = new(1, SecondsAsleep: 7, CanChange: true) });
         studio.Play(1.5f);
         return studio.Shoot();
     }

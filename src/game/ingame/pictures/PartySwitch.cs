@@ -2,7 +2,7 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// The way to another party of the guild. It always says where it leads. When a boss has put people there to sleep, one
-/// of them is seen on it, and each press helps to wake them.
+/// of them is seen on it, and for how long they sleep: each press makes that shorter.
 /// </summary>
 sealed class PartySwitch
 {
@@ -36,7 +36,7 @@ sealed class PartySwitch
         button.OnClick = Press;
         button.Add(new Row
         {
-            Right = -12, Top = -12, Height = 48, MinWidth = 48, Justify = Justify.Center,
+            Right = -12, Top = -12, Height = 48, MinWidth = 48, Padding = (8, 0), Justify = Justify.Center,
             Ground = Skin.Ringed(Skin.Paper, 24), Children = [number],
         });
         layout.AddToLeftMenu(button);
@@ -58,9 +58,10 @@ sealed class PartySwitch
             NameForAWhile();
         fighting = party;
         (button.IsVisible, button.IsEnabled) = (party > 0, other.CanChange);
-        (number.Text, button.Text) = (
-            $"{other.Number}", Localizer.GetStringFormat(
-                other.IsAsleep ? "INGAME_StageInfoUI_WAKE" : "INGAME_StageInfoUI_TOPARTY", other.Number));
+        (number.Text, button.Text) = other.IsAsleep
+            ? (Localizer.GetStringFormat("UNIT_SECONDS", other.SecondsAsleep),
+                Localizer.GetString("INGAME_StageInfoUI_WAKE"))
+            : ($"{other.Number}", Localizer.GetStringFormat("INGAME_StageInfoUI_TOPARTY", other.Number));
         if (other.IsAsleep == (snoring is not null))
             return;
         ShowSleeper(other.IsAsleep);

@@ -23,16 +23,16 @@ public sealed partial class InGameStageRunner
     static OnPartyChangeMessage OnPartyChangeClick(ReadOnlyWorld world) =>
         PartyWith(OtherParty(world.Entities).Number, world.Entities);
 
-    /// <summary>The party to which the button leads, or 0, and whether somebody there is to be woken.</summary>
-    internal static (int Number, bool IsAsleep) OtherParty(ReadOnlyEntityCollection entities)
+    /// <summary>The party to which the button leads, or 0, and for how long somebody there still sleeps.</summary>
+    internal static (int Number, int SecondsAsleep) OtherParty(ReadOnlyEntityCollection entities)
     {
-        if (SleepersElsewhere(entities) is > 0 and var sleepers)
-            return (sleepers, true);
+        if (SleepersElsewhere(entities) is { Number: > 0 } sleepers)
+            return sleepers;
         var offered = PartiesWithFighters(entities);
         var now = NumberOfWatchedParty(entities);
         for (var number = now % 32 + 1; number != now; number = number % 32 + 1)
             if ((offered & 1u << (number - 1)) != 0)
-                return (number, false);
+                return (number, 0);
         return default;
     }
 
@@ -71,9 +71,10 @@ public sealed partial class InGameStageRunner
             : null;
 
     /// <summary>
-    /// Their party, or 0. Nobody can tap them: only the party that the player watches is in the picture.
+    /// Their party, or 0, and how long the last of them sleeps. Nobody can tap them: only the party that the player
+    /// watches is in the picture.
     /// </summary>
-    static int SleepersElsewhere(ReadOnlyEntityCollection entities)
+    static (int Number, int Seconds) SleepersElsewhere(ReadOnlyEntityCollection entities)
     {
         var (last, watched) = ((Seconds: 0f, Party: 0), NumberOfWatchedParty(entities));
         entities.ForEach<InGameCharacterRunner.CharacterState, StatusEffect.State>((fighter, status) =>
@@ -85,7 +86,7 @@ public sealed partial class InGameStageRunner
                 && party != watched)
                 last = (seconds, party);
         });
-        return last.Party;
+        return (last.Party, (int)MathF.Ceiling(last.Seconds));
     }
 
     /// <summary>One bit for each party; the first is the lowest.</summary>

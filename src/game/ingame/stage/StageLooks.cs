@@ -12,7 +12,7 @@ static class StageLooks
 
         var (floor, room, total) = (run.Floor, run.Room, run.RoomTotal);
         var place = InGameStageRunner.RoomOf(floor.FloorId, room.RoomIndexInFloor);
-        var (other, isAsleep) = InGameStageRunner.OtherParty(entities);
+        var (other, secondsAsleep) = InGameStageRunner.OtherParty(entities);
         return new StageLook(
             place?.DesignId ?? 0, place?.Pattern ?? "", floor.Floor, room.RoomIndexInFloor,
             EnemiesOf(room, total >= floor.EndRoomTotal, entities),
@@ -22,7 +22,7 @@ static class StageLooks
             MasterData.Dungeon.TryGetData(run.DungeonId, out var dungeon) && dungeon.IsEvent,
             other == 0 ? 0 : InGameStageRunner.NumberOfWatchedParty(entities),
             new(
-                other, isAsleep,
+                other, secondsAsleep,
                 CanChange: !entities.First<InGameStageRunner.PartyChangeState>().Unwrap(_ => true, false)),
             entities.First<InGameDungeonSwitchRunner.TimerState>().WithDefault(default).Offer);
     }

@@ -61,8 +61,13 @@ public readonly record struct StageLook(
     bool IsNewRecord, bool IsEvent, int Party, OtherPartyLook OtherParty, DungeonSwitchLook? OtherDungeon);
 
 /// <param name="Number">Of the party to which the player can change.</param>
-/// <param name="IsAsleep">A boss's blow has put people there to sleep, and the player could wake them.</param>
-public readonly record struct OtherPartyLook(int Number, bool IsAsleep, bool CanChange);
+/// <param name="SecondsAsleep">
+/// For so long people there still sleep after a boss's blow, unless the player wakes them; 0 if nobody does.
+/// </param>
+public readonly record struct OtherPartyLook(int Number, int SecondsAsleep, bool CanChange)
+{
+    public bool IsAsleep => SecondsAsleep > 0;
+}
 
 /// <summary>
 /// The enemies of the room: counted, or the switch for its boss, or neither at the end of the dungeon.

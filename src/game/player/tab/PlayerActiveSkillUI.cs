@@ -61,17 +61,27 @@ public sealed class PlayerActiveSkillUI : Row
     {
         level.Text = look.Level > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.Level) : "";
         mp.Text = look.NextMp == look.Mp ? $"{look.Mp}" : $"{look.Mp} → {look.NextMp}";
-        // Once it is learned, what the next level brings needs the whole line.
-        (first.Text, second.Text, second.IsVisible) = (look.First, look.Second, look.Level == 0);
+        (first.Text, second.Text) = (look.First, look.Second);
         if (look.Level > shownLevel)
             picture.Hop(8);
         if (shownLevel == 0 && look.Level > 0)
             picture.Sparkle();
         shownLevel = look.Level;
+        ChooseWords();
     }
 
     /// <summary>While the skill runs, now and with the levels that a press buys.</summary>
-    public void ShowWorth(Worth now, Worth next) => worth.Show(now, next);
+    public void ShowWorth(Worth now, Worth next)
+    {
+        worth.Show(now, next);
+        ChooseWords();
+    }
 
     public void Show(LevelOffer offer) => offer.ShowOn(levelUp);
+
+    /// <summary>
+    /// The sum needs the whole line, and holds the second effect. So does, once the skill is learned, what the next level
+    /// brings.
+    /// </summary>
+    void ChooseWords() => second.IsVisible = !worth.IsVisible && shownLevel == 0;
 }

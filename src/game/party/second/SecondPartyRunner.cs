@@ -2,9 +2,9 @@ namespace OSTREL.InGame;
 
 /// <summary>
 /// Whoever begins a second party stands alone in it, and the first six would seem to be gone. So the player sees once
-/// where they are, and which button leads to them.
+/// where they are, and which button leads to them. Once it has its six, as every later party, that is good news too.
 /// </summary>
-public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
+public sealed class SecondPartyRunner(PopUpUI ui, InGameLayout layout) : IInGameRunner
 {
     /// <summary>The place of its first adventurer.</summary>
     public const int FirstPlace = InGameContents.MAX_PARTY_ADVENTURER_NUM + 1;
@@ -20,8 +20,11 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
             ui, () => new(), BindWindow, canClose: _ => false, width: 1280)),
         Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>(OnSlotUnlocked));
 
-    static Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
+    Command OnSlotUnlocked(World world, InGamePartyRunner.RequestedUnlockSlotMessage message)
     {
+        if (message is { IsSuccessful: true, SelectSlotOrder: > FirstPlace }
+            && message.SelectSlotOrder % InGameContents.MAX_PARTY_ADVENTURER_NUM == 0)
+            return Render.Just(_ => Celebrate(message.SelectSlotOrder));
         // Whoever has waited at the gate takes the place in a moment.
         var founder = NextGuest.Promised
             ?? message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData;
@@ -39,6 +42,13 @@ public sealed class SecondPartyRunner(PopUpUI ui) : IInGameRunner
             new State(founder));
         return Dispatch.Just<ReadingRunner.NewsMessage>();
     }
+
+    /// <param name="friends">As many as there are places now.</param>
+    void Celebrate(int friends) => layout.Speech.Say(new("tab_party", Localizer.GetStringFormat(
+        "INGAME_SecondParty_FULL", friends / InGameContents.MAX_PARTY_ADVENTURER_NUM, friends))
+    {
+        Turn = Saying.Rank.Find, IsImportant = true,
+    });
 
     Command BindWindow(State state, ReadOnlyEntity entity, ReadOnlyWorld world, SecondPartyUI view)
     {

@@ -1,3 +1,4 @@
+using OSTREL.Town;
 using static OSTREL.Database.GivenResourceData;
 using static OSTREL.InGame.ShopTabInfoUI;
 
@@ -8,13 +9,27 @@ public sealed partial class ShopTabInfoRunner
 {
     const int DearestPlain = 18;
 
-    /// <summary>Null when the shop is closed or does not answer.</summary>
-    /// <param name="hasTrade">Otherwise nothing stands there that takes a permit or caravan coins.</param>
-    /// <param name="isNewcomer">He finds what helps now, all on one shelf.</param>
-    /// <param name="wanted">What he has come for is there, whatever it is.</param>
-    static async Task<Shelf?> Load(
-        TabType tab, bool hasTrade, bool isNewcomer, Ware? wanted, uint run, CancellationToken cancel)
+    /// <param name="HasTrade">Otherwise nothing stands there that takes a permit or caravan coins.</param>
+    /// <param name="HasHearth">Otherwise nobody tells him of urns that he could not open yet.</param>
+    /// <param name="IsNewcomer">He finds what helps now, all on one shelf.</param>
+    /// <param name="Wanted">What he has come for is there, whatever it is.</param>
+    readonly record struct Customer(bool HasTrade, bool HasHearth, bool IsNewcomer, Ware? Wanted)
     {
+        public static Customer Of(ReadOnlyWorld world, Ware? wanted) => new(
+            TownDoors.HasTrade(world), TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Ashe) == 0,
+            TownDoors.IsNewcomer(world), wanted);
+
+        public bool Sees(ShopProductData product) =>
+            Wanted?.Is(product) == true
+            || (IsNewcomer
+                ? HelpsAsItIs(product) || HasLockFor(product)
+                : (HasTrade || IsPlain(product)) && (HasHearth || !Ware.Of(product).IsForHearth));
+    }
+
+    /// <summary>Null when the shop is closed or does not answer.</summary>
+    static async Task<Shelf?> Load(TabType tab, Customer customer, uint run, CancellationToken cancel)
+    {
+        var isNewcomer = customer.IsNewcomer;
         if (!await ShopMarketInfoRunner.IsOpen(ShopMarketInfoUI.TabType.Shop, cancel))
             return null;
         var bought = PlayerData.UserShopProducts.SyncFromServer(cancel);
@@ -25,9 +40,7 @@ public sealed partial class ShopTabInfoRunner
             return null;
 
         var unpacked = await Task.WhenAll(ProductsOf(replies[..own.Length])
-            .Where(product => isNewcomer
-                ? HelpsAsItIs(product) || HasLockFor(product) || wanted?.Is(product) == true
-                : hasTrade || IsPlain(product))
+            .Where(customer.Sees)
             .OrderBy(product => product.Order).ThenBy(product => product.SellStartAt).ThenBy(product => product.Id)
             .Select(product => Unpack(product, run, cancel)));
         await bought;

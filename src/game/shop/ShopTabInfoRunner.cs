@@ -81,10 +81,9 @@ public sealed partial class ShopTabInfoRunner(ShopMarketInfoUI hub, PopUpUI popu
             state with { CurrentSelectedType = message.SelectedType, Request = request, Shelf = null });
         MintContentsShopRunner.SetLoading(world, true);
         var run = world.Entities.First<MintContentsShopRunner.State>().Unwrap(shop => shop.UserDungeonId, 1u);
-        var (hasTrade, isNewcomer) = (
-            TownDoors.HasTrade(world), TownDoors.IsNewcomer(world));
+        var customer = Customer.Of(world, tab.Wanted);
         return Dispatch.FromTask(async (_, cancel) => new LoadMerchandiseMessage(
-            request, await Load(message.SelectedType, hasTrade, isNewcomer, tab.Wanted, run, cancel)));
+            request, await Load(message.SelectedType, customer, run, cancel)));
     }
 
     static Command Reload(World world) => world.Entities.First<State>().TryGet(out var tab)

@@ -39,6 +39,7 @@ public sealed class SpokenNumberTests : IDisposable
     [InlineData("999", "")]
     [InlineData("2B", "")] // somebody's name
     [InlineData("AB123K", "")]
+    [InlineData("00561e5a0…", "")] // a support code
     [InlineData("1.20Kg", "")]
     public void Short_numbers_are_printed_in_units_that_the_player_knows(
         string text, string japanese, string english = "")

@@ -9,6 +9,8 @@ static class NumberUnits
     /// <summary>So many figures a short number has. A name or a code such as 2B has fewer.</summary>
     const int Known = 3;
 
+    const int ExponentLength = 3;
+
     /// <summary>What follows K, M, B and T, each a thousand times the one before.</summary>
     static readonly string[] Large = ["Qa", "Qi", "Sx", "Sp", "Oc", "No", "Dc"];
 
@@ -96,10 +98,13 @@ static class NumberUnits
             return default;
         var letter = word[start + length];
         var rest = word[(start + length + 1)..];
-        var digits = rest.IndexOfAnyExceptInRange('0', '9') is >= 0 and var end ? end : rest.Length;
-        var power = letter == 'e' && int.TryParse(rest[..digits], out var exponent) ? exponent
-            : rest.IsEmpty || !char.IsAsciiLetterOrDigit(rest[0]) ? 3 * (Numbers.Units.IndexOf(letter) + 1)
+        // "1.50e015", but not "561e5a0", which is part of a code.
+        var digits = letter == 'e' && word[start + 1] == '.' && rest.Length >= ExponentLength ? ExponentLength : 0;
+        if (rest.Length > digits && char.IsAsciiLetterOrDigit(rest[digits]))
+            return default;
+        var power = digits == 0 ? 3 * (Numbers.Units.IndexOf(letter) + 1)
+            : int.TryParse(rest[..digits], out var exponent) ? exponent
             : 0;
-        return power > 0 ? new(start, start + length + 1 + (letter == 'e' ? digits : 0), length, power) : default;
+        return power > 0 ? new(start, start + length + 1 + digits, length, power) : default;
     }
 }

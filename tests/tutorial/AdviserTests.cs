@@ -541,7 +541,7 @@ public class AdviserTests
 
     [Fact]
     public void Home_is_named_with_what_its_relics_bring() => Assert.Matches(
-        @"^Rooms take long now\. Go home: new relics, [\d.]+ times the damage\.$",
+        @"^Time for a trip home: you are soon back here, [\d.]+ times as strong\.$",
         AdviceWords.LineOf(Adviser.Advise(
             Standing(gold: 0) with { Room = 60, SecondsPerRoom = 16, HiddenRelics = 9 })));
 

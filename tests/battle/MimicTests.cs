@@ -93,7 +93,7 @@ public sealed class MimicTests : IDisposable
         stage.Send(new InGameStageRunner.NextLoadedStageMessage());
         stage.Play(1);
         var first = Assert.Single(chests.Present);
-        stage.Play(125);
+        stage.Play(5 + MasterData.GameIntSetting.GetDataByLabel("MIMIC_APPEAR_CHECK_INTERVAL_SECONDS"));
         Assert.NotEqual(first, Assert.Single(chests.Present));
     }
 
@@ -129,6 +129,7 @@ public sealed class MimicTests : IDisposable
     {
         Meet(GoldUp);
         stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+        stage.Change((ref MimicRunner.MimicManagerState draws) => draws.StartTime = float.MaxValue); // no others
         var prize = new Window();
         stage.Act(() => _ = stage.Screen.Open(prize));
         stage.Play(40);

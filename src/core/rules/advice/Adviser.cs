@@ -45,7 +45,7 @@ public static partial class Adviser
     /// reason to stay: whoever goes home now is deeper an hour later. With less patience he would be on his way home all
     /// the time.
     /// </summary>
-    const double SecondsOfSlowRoom = 15, SecondsOfPatience = 180;
+    const double SecondsOfSlowRoom = 12, SecondsOfPatience = 180;
 
     /// <summary>
     /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall faster

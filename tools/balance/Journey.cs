@@ -17,7 +17,7 @@ sealed partial class Journey(Player player, params IEnumerable<uint> finds)
     const double MinutesInTown = 1.5, HurriedMinutesInTown = 0.5;
 
     /// <summary>As the adviser tells him, the player goes home when each of the last rooms has taken longer.</summary>
-    const double SlowSeconds = 12;
+    const double SlowSeconds = Adviser.SecondsOfSlowRoom;
     const int LastRooms = 3;
 
     /// <summary>How many seconds the player saves for something better.</summary>

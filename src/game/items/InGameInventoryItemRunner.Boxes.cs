@@ -93,7 +93,7 @@ public sealed partial class InGameInventoryItemRunner
     /// <summary>A key is good for nothing else, and its number stands on the button.</summary>
     static bool IsHarmless(ItemBoxOpenResult result) => result.BoxMode is Normal or KeyOnly;
 
-    /// <summary>Some boxes are better for a lucky party, also for the one that waits while the player is in town.</summary>
+    /// <summary>Some boxes are better for a lucky party. While the player is in town, it waits for him below.</summary>
     internal static int Luck => Party.Sum(LuckOf);
 
     static int LuckOf(UserAdventurerData person) => person.Adventurer?.Luck ?? 0;

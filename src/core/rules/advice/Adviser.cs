@@ -40,12 +40,14 @@ public static partial class Adviser
     /// </summary>
     const double Sure = 0.8;
 
+    /// <summary>A room that takes longer is slow.</summary>
+    public const double SecondsOfSlowRoom = 12;
+
     /// <summary>
-    /// A room that takes longer is slow, and an aim that is further away than <see cref="SecondsOfPatience"/> then no
-    /// reason to stay: whoever goes home now is deeper an hour later. With less patience he would be on his way home all
-    /// the time.
+    /// While rooms are slow, an aim that is further away is no reason to stay: whoever goes home now is deeper an hour
+    /// later. With less patience he would be on his way home all the time.
     /// </summary>
-    const double SecondsOfSlowRoom = 12, SecondsOfPatience = 180;
+    const double SecondsOfPatience = 180;
 
     /// <summary>
     /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall faster

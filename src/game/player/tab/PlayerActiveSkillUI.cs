@@ -80,8 +80,8 @@ public sealed class PlayerActiveSkillUI : Row
     public void Show(LevelOffer offer) => offer.ShowOn(levelUp);
 
     /// <summary>
-    /// The sum needs the whole line, and holds the second effect. So does, once the skill is learned, what the next level
-    /// brings.
+    /// The sum needs the whole line, and holds the second effect. Once the skill is learned, what the next level brings
+    /// needs the line.
     /// </summary>
     void ChooseWords() => second.IsVisible = !worth.IsVisible && shownLevel == 0;
 }

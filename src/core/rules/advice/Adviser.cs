@@ -50,14 +50,14 @@ public static partial class Adviser
     const double SecondsOfPatience = 180;
 
     /// <summary>
-    /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall faster
-    /// for a moment.
+    /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall
+    /// faster for a moment.
     /// </summary>
     const double Weariness = 1.25;
 
     /// <summary>
-    /// Whose gold can make the party so many times as strong does not go home yet. Relics and training can wait: they are
-    /// as good in the next journey.
+    /// Whose gold can make the party so many times as strong does not go home yet. Relics and training can wait: they
+    /// are as good in the next journey.
     /// </summary>
     const double WorthStaying = 1.5;
 

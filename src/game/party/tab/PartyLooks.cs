@@ -100,9 +100,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         if (lasts)
             dealt = Pace.AverageFactor(now.Rules, isBoss: true) * (
                 dealt / Pace.AverageFactor(now.Rules, isBoss: false) + Strikes.OfHandPerSecond(now.Rules, entities));
+        var resting = !isWeak ? ""
+            : damage == 0 && dealt > 0 ? Localizer.GetString("INGAME_Damage_ALONE")
+            : RestingOf(entities);
         view.Show(new(
             // Skills lend nothing to a party that lies on the ground.
-            new(dealt.Shown, isWeak ? RestingOf(entities) : "", damage > 0 ? PlayerInfoUIRunner.Lent(lent) : "", lasts),
+            new(dealt.Shown, resting, damage > 0 ? PlayerInfoUIRunner.Lent(lent) : "", lasts),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),

@@ -44,7 +44,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
             view.HomeHelp = HomeHelpOf(shownDungeon = now.Dungeon);
         var whole = ShowRows(now);
         ShowExchanges();
-        ShowHeads(world.Entities);
+        ShowHeads(now);
         prices.LookTogether(world, whole);
         ShowAll(now, whole);
     }
@@ -75,12 +75,21 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         return sum;
     }
 
-    void ShowHeads(ReadOnlyEntityCollection entities) => entities.ForEach<InGamePartyRunner.PartyState>(party =>
+    void ShowHeads(Moment now)
     {
-        var head = view.Heads[party.Order - 1];
-        head.IsVisible = prices.Offers[PartyPlace.FirstOf(party.Order).Order - 1].Buys != 0;
-        head.Show(party.Name, partyDamage[party.Order - 1].Shown);
-    });
+        // No party may seem stronger than all together, whose number is about the boss then.
+        var felt = FacesLastingBoss(now) ? FeltByBoss(now.Rules) : 1;
+        now.World.Entities.ForEach<InGamePartyRunner.PartyState>(party =>
+        {
+            var head = view.Heads[party.Order - 1];
+            head.IsVisible = prices.Offers[PartyPlace.FirstOf(party.Order).Order - 1].Buys != 0;
+            head.Show(party.Name, (partyDamage[party.Order - 1] * felt).Shown);
+        });
+    }
+
+    /// <summary>What a boss feels of the friends' blows, beside what others do.</summary>
+    static LargeNumber FeltByBoss(Rules rules) =>
+        Pace.AverageFactor(rules, isBoss: true) / Pace.AverageFactor(rules, isBoss: false);
 
     /// <summary>What stands above the rows, about all parties together.</summary>
     void ShowAll(in Moment now, LargeNumber whole)
@@ -98,8 +107,8 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var dealt = damage * lent;
         // Whoever wonders whether he can win compares this with what the boss has left. His own blows may do most.
         if (lasts)
-            dealt = Pace.AverageFactor(now.Rules, isBoss: true) * (
-                dealt / Pace.AverageFactor(now.Rules, isBoss: false) + Strikes.OfHandPerSecond(now.Rules, entities));
+            dealt = dealt * FeltByBoss(now.Rules)
+                + Pace.AverageFactor(now.Rules, isBoss: true) * Strikes.OfHandPerSecond(now.Rules, entities);
         var resting = !isWeak ? ""
             : damage == 0 && dealt > 0 ? Localizer.GetString("INGAME_Damage_ALONE")
             : RestingOf(entities);

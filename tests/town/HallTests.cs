@@ -270,7 +270,7 @@ public sealed class HallTests
     {
         var run = new RunStage();
         run.Write(db => Dapper.SqlMapper.Execute(
-            db, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 302)"));
+            db, "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 301), (1, 302)"));
         Open(run.Start());
         run.PlayUntil(() => run.Next == InGameNextSceneType.MintContents);
         var place = CacheManager.Get<TownPlace>(CacheKey.TownPlace)!;
@@ -278,8 +278,10 @@ public sealed class HallTests
 
         using var hall = new HallStage(killed: run);
         hall.Start().Play(1);
+        hall.Send(new TownWays.LeadToMessage(place));
+        hall.PlayUntil(() => hall.Screen.Shows("Veterans’ List")); // and not the one that is as new
         Open(hall);
-        hall.PlayUntil(() => hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 0);
+        hall.PlayUntil(() => hall.Saved<int>("count(*)", "user_item_box WHERE NOT opened") == 1);
 
         static void Open(SceneStage stage)
         {

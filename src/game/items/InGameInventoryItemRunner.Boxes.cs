@@ -63,7 +63,7 @@ public sealed partial class InGameInventoryItemRunner
             return null;
         if (DoorOf(kind) is { } door)
             return popup.IsActiveOpenButton || IsAt(door.Place, world) ? null : (ItemUse.ToPlace(door.Place), press =>
-                Dispatch.OnEvent(press, (_, _) => new TownWays.LeadToMessage(new(door.Place))));
+                Dispatch.OnEvent(press, (_, _) => new TownWays.LeadToMessage(new(door.Place, Ware: Ware.Of(kind)))));
         return !NeedsParty(kind) ? null : (Localizer.GetString("USE_BELOW"), press =>
             Dispatch.OnEvent(press, (_, _) =>
             {

@@ -169,7 +169,7 @@ public sealed partial class InGameInventoryItemRunner
     {
         var kind = KindOf(box);
         if (DoorOf(kind) is { } door && !TownWays.IsTown(world))
-            return TownWays.LeadTo(new(door.Place));
+            return TownWays.LeadTo(new(door.Place, Ware: Ware.Of(kind)));
         if (IsUrn(kind))
             return Dispatch.Just(_ => new OpenAtOnceMessage(UrnsOf(kind), Count: 1));
         if (NeedsLook(kind) && StackOf(kind) is { } stack)

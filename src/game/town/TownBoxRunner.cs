@@ -40,12 +40,15 @@ public abstract class TownBoxRunner<V>(MintContentsLayout layout, TownHost host)
         Updater.CaseOf<LeadMessage>((world, message) => OnLead(world, message.Box)),
         Updater.CaseOf<ItemBoxListChangeViewMessage>(OnItemBoxListChangeView));
 
-    /// <summary>What is new is shown first, then what he saw last, then whatever he has.</summary>
+    /// <summary>
+    /// What the player has come for is shown first, then what is new, then what he saw last, then whatever he has.
+    /// </summary>
     public Command Open(World world)
     {
         var last = world.Entities.First<LastState>().Unwrap(last => last.ItemBoxId, 0u);
         TownBox[] owned = [.. BoxesOf(world).Where(box => box.Owned.Count > 0)];
-        var shown = owned.MaxBy(box => (box.News > 0, box.Kind.Id == last));
+        var wanted = TownPlace.Take(world)?.Ware;
+        var shown = owned.MaxBy(box => (Ware.Of(box.Kind) == wanted, box.News > 0, box.Kind.Id == last));
         world.CreateEntity(new State(shown?.Kind.Id ?? last));
         return Command.None;
     }

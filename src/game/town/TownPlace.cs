@@ -7,7 +7,10 @@ namespace OSTREL.Town;
 /// <summary>Where in town somebody wants to be. Without it the way begins in the hall.</summary>
 /// <param name="Page">Of the shop.</param>
 /// <param name="Shelf">Of the player's own stall. Without it he finds the one that is worth a look.</param>
-/// <param name="Ware">What he has come for: the shop points it out, and his stall asks for the price.</param>
+/// <param name="Ware">
+/// What he has come for: the shop points it out, his stall asks for the price, and where boxes are opened it is the one
+/// that he sees.
+/// </param>
 public sealed record TownPlace(
     ContentsType Contents, TabType Page = TabType.Shop, MyPageTabInfoUI.TabType? Shelf = null, Ware? Ware = null)
 {

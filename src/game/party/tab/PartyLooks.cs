@@ -111,7 +111,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
                 + Pace.AverageFactor(now.Rules, isBoss: true) * Strikes.OfHandPerSecond(now.Rules, entities);
         var resting = !isWeak ? ""
             : damage == 0 && dealt > 0 ? Localizer.GetString("INGAME_Damage_ALONE")
-            : RestingOf(entities);
+            : RestingOf(entities, lasts);
         view.Show(new(
             // Skills lend nothing to a party that lies on the ground.
             new(dealt.Shown, resting, damage > 0 ? PlayerInfoUIRunner.Lent(lent) : "", lasts),
@@ -137,14 +137,15 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// Who cannot fight. Those of another party lie where the player does not see them, so he reads where that is, if
     /// there is room for it.
     /// </summary>
-    string RestingOf(ReadOnlyEntityCollection entities)
+    string RestingOf(ReadOnlyEntityCollection entities, bool isToBoss)
     {
         var places = Enumerable.Range(1, fighters.Length)
             .Where(order => fighters[order - 1] is { Status.IsOn: true }).ToArray();
         var parties = places.Select(order => new PartyPlace(order).Party).Distinct().ToArray();
         return parties is not [var party] || party == InGameStageRunner.NumberOfWatchedParty(entities)
             || view.IsHeadFull
-            ? Localizer.GetStringFormat("INGAME_Damage_RESTING", places.Length)
+            ? Localizer.GetStringFormat(
+                isToBoss ? "INGAME_Damage_RESTING_TOBOSS" : "INGAME_Damage_RESTING", places.Length)
             : places is [var only]
             ? Localizer.GetStringFormat("INGAME_Damage_ONEAWAY", people[only - 1].Person.Name, party)
             : Localizer.GetStringFormat("INGAME_Damage_MANYAWAY", places.Length, party);

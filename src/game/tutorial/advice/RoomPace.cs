@@ -11,7 +11,7 @@ public readonly record struct RoomPace(
     LargeNumber Room, TimeSpan Since, double Last, double Before, double First, LargeNumber Strength = default)
 {
     /// <summary>A room in which the party stands is slow only when it takes so many times as long.</summary>
-    const int Patience = 5;
+    const int Patience = 8;
 
     /// <summary>So many times as strong, the party is another one.</summary>
     const int Leap = 2;

@@ -141,9 +141,10 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     {
         var places = Enumerable.Range(1, fighters.Length)
             .Where(order => fighters[order - 1] is { Status.IsOn: true }).ToArray();
+        if (view.IsHeadFull)
+            return Localizer.GetStringFormat("INGAME_Damage_RESTING", places.Length);
         var parties = places.Select(order => new PartyPlace(order).Party).Distinct().ToArray();
         return parties is not [var party] || party == InGameStageRunner.NumberOfWatchedParty(entities)
-            || view.IsHeadFull
             ? Localizer.GetStringFormat(
                 isToBoss ? "INGAME_Damage_RESTING_TOBOSS" : "INGAME_Damage_RESTING", places.Length)
             : places is [var only]

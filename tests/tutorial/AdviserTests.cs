@@ -531,8 +531,8 @@ public class AdviserTests
     /// <summary>The next points are worth a few minutes. After that the way home is worth more.</summary>
     [Theory]
     [InlineData(60, 11, false, "Home from floor 3: 10 more house points. Room 11 of 49.")]
-    [InlineData(60, 16, false, "Rooms take long now: a good time to go home.")]
-    [InlineData(60, 10, true, "Rooms take long now: a good time to go home.")] // he has bought something meanwhile
+    [InlineData(60, 16, false, "Time for a trip home: you are soon back here, and stronger.")]
+    [InlineData(60, 10, true, "Time for a trip home: you are soon back here, and stronger.")] // he has bought something
     [InlineData(95, 30, false, "Home from floor 3: 10 more house points. Room 46 of 49.")]
     [InlineData(30, 60, false, "On floor 2 the whole party can go home. Room 30 of 49.")]
     public void Whoever_gets_on_slowly_hears_of_home(int room, double seconds, bool isTired, string line) =>

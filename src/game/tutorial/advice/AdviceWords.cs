@@ -6,6 +6,12 @@ namespace OSTREL.InGame;
 public static class AdviceWords
 {
     /// <summary>
+    /// Relics are only a part of what a trip home brings. Where they make the party less than so many times as strong,
+    /// their number would sell it below its worth.
+    /// </summary>
+    const double WorthNaming = 1.5;
+
+    /// <summary>
     /// The one sentence for a place that has room for no more: what nobody should miss, or else the next aim.
     /// </summary>
     /// <param name="isHelped">For a while, and that stands beside the sentence. Nobody goes home before it is over.</param>
@@ -14,7 +20,7 @@ public static class AdviceWords
             // The long text of this advice needs the title over it.
             ? isHelped || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
         : counsel.Aim is { IsFar: true } far && !isHelped
-            ? far.HomeGain >= Adviser.WorthSaying
+            ? far.HomeGain >= WorthNaming
                 ? Localizer.GetStringFormat("ADVICE_AIM_FARGAIN", Times(far.HomeGain))
                 : Localizer.GetString("ADVICE_AIM_FAR")
         : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)

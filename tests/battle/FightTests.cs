@@ -192,15 +192,22 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_gets_up_while_a_great_boss_waits()
+    public void Nobody_gathers_strength_while_a_great_boss_waits()
     {
         GameContext.Current.Set<Random>(new Murphy());
+        stage.Save(
+            """
+            gold = gold;
+            INSERT INTO user_dungeon_active_skill (user_dungeon_id, active_skill_id, level) VALUES (1, 1, 1)
+            """);
         StartAlone(room: 7);
         CallBoss();
         stage.PlayUntil(() => IsSomebodyOut, seconds: 5);
+        stage.Change((ref MpState mp) => mp.Mp = 2);
         stage.Act(() => _ = stage.Screen.Open(new()));
         stage.Play(20);
         Assert.True(IsSomebodyOut);
+        Assert.Equal(2, stage.Look<MpState>().Mp);
         stage.Act(() => _ = stage.Screen.Windows[^1].Close());
         stage.PlayUntil(() => !IsSomebodyOut, seconds: 8);
     }

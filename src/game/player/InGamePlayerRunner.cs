@@ -60,12 +60,18 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
             view.ShowGain(look.Gold - last.Gold);
     }
 
-    /// <summary>Magic points come back by the clock on the wall, whatever pace the fight has.</summary>
+    /// <summary>
+    /// Magic points come back by the clock on the wall, whatever pace the fight has. But while a boss waits for the
+    /// player, neither of them gathers strength.
+    /// </summary>
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {
         var (now, hasGrown) = ((float)Frames.Current.RealTime.TotalSeconds, false);
+        var isWaiting = InGameEnemyRunner.IsWaitingForPlayer(world);
         world.Entities.InspectFirst<MpState>((ref mp) =>
         {
+            if (isWaiting)
+                mp.ResetTime(now);
             mp.AddTimeCounter(now);
             if (!mp.CanAddMp())
                 return;

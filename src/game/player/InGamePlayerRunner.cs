@@ -61,8 +61,8 @@ public sealed partial class InGamePlayerRunner(IPlayerDataView view) : IInGameRu
     }
 
     /// <summary>
-    /// Magic points come back by the clock on the wall, whatever pace the fight has. But while a boss waits for the
-    /// player, neither of them gathers strength.
+    /// Magic points come back by the clock on the wall, whatever pace the fight has. But while it waits for the player,
+    /// nobody gathers strength.
     /// </summary>
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {

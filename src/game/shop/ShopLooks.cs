@@ -165,8 +165,11 @@ public static class ShopLooks
 
     /// <summary>A key, or something that needs one: either alone is of no use.</summary>
     public static bool TakesKeyOrIsOne(ShopProductData product) =>
-        KeyFor(product) is not null || (product.GetRewardType() == RewardType.Item
-            && MasterData.Item.GetData(product.RewardId).ItemType == ItemData.ItemTypeEnum.key);
+        KeyFor(product) is not null || ThingIn(product)?.ItemType == ItemData.ItemTypeEnum.key;
+
+    /// <summary>Nothing for what is no single thing, such as a chest or a parcel.</summary>
+    public static ItemData? ThingIn(ShopProductData product) =>
+        product.GetRewardType() == RewardType.Item ? MasterData.Item.GetData(product.RewardId) : null;
 
     static string IconOf(MerchandiseData goods) => goods.Parcel is [var first, ..]
         ? first.ImageName

@@ -101,13 +101,10 @@ public sealed partial class ShopTabInfoRunner
     /// </summary>
     static bool HelpsNow(ShopProductData product) =>
         LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain && !IsTonic(product)
-        && ThingIn(product)?.ItemType != ItemData.ItemTypeEnum.adventurer_skill_shard;
+        && ShopLooks.ThingIn(product)?.ItemType != ItemData.ItemTypeEnum.adventurer_skill_shard;
 
     /// <summary>It gives tired people rest.</summary>
-    static bool IsTonic(ShopProductData product) => ThingIn(product)?.Effect == "mining_power";
-
-    static ItemData? ThingIn(ShopProductData product) =>
-        product.GetRewardType() == RewardType.Item ? MasterData.Item.GetData(product.RewardId) : null;
+    static bool IsTonic(ShopProductData product) => ShopLooks.ThingIn(product)?.Effect == "mining_power";
 
     static bool HelpsAsItIs(ShopProductData product) =>
         IsPlain(product) && HelpsNow(product) && !ShopLooks.TakesKeyOrIsOne(product);

@@ -18,10 +18,9 @@ public readonly record struct Ware(RewardType Type, uint Id)
     {
         get
         {
-            var (type, id) = (Type, Id);
-            return MasterData.ItemBoxData.GetAll().Any(box =>
-                box.GetDisplayType == ItemBoxData.DisplayItemBoxType.adventurers_ashe
-                && id == (type == RewardType.ItemBox ? box.Id : type == RewardType.Item ? box.KeyItemId : null));
+            var ware = this;
+            return MasterData.ItemBoxData.GetDatasFromDisplayType(ItemBoxData.DisplayItemBoxType.adventurers_ashe)
+                .Any(urn => ware == Of(urn) || (ware.Type == RewardType.Item && ware.Id == urn.KeyItemId));
         }
     }
 

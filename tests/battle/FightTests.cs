@@ -346,10 +346,10 @@ public sealed class FightTests : IDisposable
     /// grown.
     /// </summary>
     [Theory]
-    [InlineData(1, 1, 0.85)]
-    [InlineData(1, 0.05, 0.05)]
-    [InlineData(10, 1, 0.85)]
-    [InlineData(1, 0.05, 0.05, 1)] // no stronger than any boss so deep
+    [InlineData(1, 0.9, 0.92)]
+    [InlineData(1, 0.05, 0.24)]
+    [InlineData(10, 0.5, 0.6)]
+    [InlineData(1, 0.05, 0.24, 1)] // no stronger than any boss so deep
     public void A_great_boss_is_as_strong_as_ever_but_tired_when_he_comes_back(
         double growth, double left, double expected, double party = 1e9)
     {

@@ -40,22 +40,16 @@ public sealed partial class InGameEnemyRunner
     const float ShareOfKnown = 0.5f;
 
     /// <summary>
-    /// A great boss who has won comes back with this share of the health that he had left. The player is told so, and
-    /// it holds however strong the party becomes meanwhile.
+    /// The share of his wounds that heals while a great boss who has won takes a rest. With none the next try would be
+    /// a gift, with all of them the player's blows would have been for nothing.
     /// </summary>
-    const float ShareOfWinner = 0.85f;
-
-    /// <summary>
-    /// A great boss who has barely won keeps what he had left, up to this share of his full health: he would fall at
-    /// once with less, and with more the player's blows would have been for nothing.
-    /// </summary>
-    const float LeastOfWinner = 0.35f;
+    const float HealedByRest = 0.2f;
 
     /// <summary>
     /// The health with which a great boss comes back who had so much left when he won. Both are shares of his full
-    /// health.
+    /// health. The player is told so, and it holds however strong the party becomes meanwhile.
     /// </summary>
-    internal static float HealthOfWinner(float left) => Math.Max(left * ShareOfWinner, Math.Min(left, LeastOfWinner));
+    internal static float HealthOfWinner(float left) => left + (1 - left) * HealedByRest;
 
     static Meeting MeetingOf(World world, MonsterData monster)
     {

@@ -83,15 +83,18 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
         if (!isTimeOver)
             return;
         Humble();
-        // Of a great boss who comes back tired the player hears how much health he will have.
-        var (words, share) = getsTired
-            ? ("INGAME_BossFailed_TIRED", InGameEnemyRunner.HealthOfWinner(HpShare))
-            : (HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN", HpShare);
-        speech.Say(new("hourglass", Localizer.GetStringFormat(words, Math.Max(MathF.Round(100 * share), 1)))
+        // A great boss comes back with some of his wounds healed, and the player hears how many.
+        var words = getsTired ? "INGAME_BossFailed_TIRED"
+            : HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN";
+        speech.Say(new("hourglass", Localizer.GetStringFormat(
+            words, Percent(HpShare), Percent(InGameEnemyRunner.HealthOfWinner(HpShare))))
         {
             Turn = Saying.Rank.Answer, Colour = Skin.Wine.Low, IsImportant = true, IsOver = () => present is not null,
         });
     }
+
+    /// <summary>Somebody who stands has something left.</summary>
+    static float Percent(float share) => Math.Max(MathF.Round(100 * share), 1);
 
     /// <summary>The latest call counts: the next one may already come.</summary>
     void Darken(float to)

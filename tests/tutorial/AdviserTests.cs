@@ -331,7 +331,7 @@ public class AdviserTests
     [Theory]
     [InlineData(3, "", 2.5, "Level up 3 skills for little gold: 2.5 times the damage while they run.")]
     [InlineData(1, "Blaze", 1.9, "Level up Blaze: 1.9 times the damage while it runs.")]
-    [InlineData(1, "Blaze", 1.6, "On floor 2 the whole party can go home. Room 1 of 49.")]
+    [InlineData(1, "Blaze", 1.6, "Reach floor 2 to go home and earn relics. Room 1 of 49.")]
     public void Cheap_levels_of_skills_are_named_when_they_are_felt(
         int skills, string name, double gain, string words) =>
         Assert.Equal(words, AdviceWords.LineOf(Adviser.Advise(
@@ -534,7 +534,7 @@ public class AdviserTests
     [InlineData(60, 16, false, "Time for a trip home: you are soon back here, and stronger.")]
     [InlineData(60, 10, true, "Time for a trip home: you are soon back here, and stronger.")] // he has bought something
     [InlineData(95, 30, false, "Home from floor 3: 10 more house points. Room 46 of 49.")]
-    [InlineData(30, 60, false, "On floor 2 the whole party can go home. Room 30 of 49.")]
+    [InlineData(30, 60, false, "Reach floor 2 to go home and earn relics. Room 30 of 49.")]
     public void Whoever_gets_on_slowly_hears_of_home(int room, double seconds, bool isTired, string line) =>
         Assert.Equal(line, AdviceWords.LineOf(Adviser.Advise(
             Standing(gold: 0) with { Room = room, SecondsPerRoom = seconds, IsTired = isTired })));
@@ -570,7 +570,7 @@ public class AdviserTests
     [Fact]
     public void One_line_tells_what_nobody_should_miss_and_else_the_aim()
     {
-        Assert.Equal("On floor 2 the whole party can go home. Room 12 of 49.", LineFor(gold: 0));
+        Assert.Equal("Reach floor 2 to go home and earn relics. Room 12 of 49.", LineFor(gold: 0));
         Assert.Matches(@"^Level Tobrin up by \d: the party deals [\d.]+ times the damage\.$", LineFor(gold: 450));
 
         static string LineFor(double gold) => AdviceWords.LineOf(Adviser.Advise(

@@ -232,6 +232,7 @@ public sealed class SpeechStrip : Overlay
     {
         if (Now - aimSince >= AimSeconds)
             TakeAim();
+        Opacity = Screen!.HasToast ? 0 : 1; // which would cut the line in half
         warning.IsVisible = speaking is null;
         resting.IsVisible = speaking is null && !warning.Children.Any(static line => line.IsVisible);
         proposal.IsVisible = !HasBoss && !HasTask && !IsHushed && due.Kind == AdviceKind.None

@@ -8,8 +8,9 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>What a row is written from, so that nothing is written as long as nothing changes.</summary>
     /// <param name="NextMp">With the levels that the next press buys.</param>
     /// <param name="Next">Of the first effect, likewise.</param>
+    /// <param name="IsFar">The guild master is too young for it.</param>
     record struct SkillValues(
-        uint Level, LargeNumber Mp, LargeNumber NextMp, LargeNumber First, LargeNumber Next, LargeNumber Second,
+        bool IsFar, uint Level, LargeNumber Mp, LargeNumber NextMp, LargeNumber First, LargeNumber Next, LargeNumber Second,
         LargeNumber Seconds);
 
     static Command ShowSkill(ActiveSkillData skill, ActiveSkillSlotUI slot, PlayerActiveSkillUI row) => Command.Batch(
@@ -17,9 +18,9 @@ public sealed partial class PlayerInfoUIRunner
         ShowInList(world => ValuesOf(world, skill), values => row.Show(WordsFor(skill, values))),
         ShowInList(
             world => (
-                LevelOf(world.Entities, skill.Id), OfferOf(world, skill).Levels, Run.Of(world).Player.Level,
+                LevelOf(world.Entities, skill.Id), OfferOf(world, skill), Run.Of(world).Player.Level,
                 world.Entities.First<InGamePartyRunner.LogicUpdateState>().WithDefault(default).IsUpdate),
-            (known, world) => ShowWorth(row, skill, known.Item1, known.Levels, world)),
+            (known, world) => ShowWorth(row, skill, known.Item1, known.Item2, world)),
         ShowInList(world => OfferOf(world, skill), row.Show),
         Dispatch.OnEvent(slot.OnSkillButtonClick, _ => new OnApplySkillMessage(skill.Id)),
         Dispatch.OnEvent(slot.OnLearnClick, _ => new OnLearnClickMessage(skill.Id)),
@@ -29,12 +30,13 @@ public sealed partial class PlayerInfoUIRunner
         Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
 
     static void ShowWorth(
-        PlayerActiveSkillUI row, ActiveSkillData skill, long level, long bought, ReadOnlyWorld world)
+        PlayerActiveSkillUI row, ActiveSkillData skill, long level, LevelOffer offer, ReadOnlyWorld world)
     {
-        if (Scales.Of(world) is not { } scales)
-            return;
-        row.ShowWorth(
-            WorthAt(scales, skill, Math.Max(level, 1)), WorthAt(scales, skill, Math.Max(level + bought, 1)));
+        if (offer.NeedLevel > 0)
+            row.ShowWorth(default, default);
+        else if (Scales.Of(world) is { } scales)
+            row.ShowWorth(
+                WorthAt(scales, skill, Math.Max(level, 1)), WorthAt(scales, skill, Math.Max(level + offer.Levels, 1)));
     }
 
     internal static ActiveSkillSlotUI.Look SlotOf(ReadOnlyWorld world, ActiveSkillData skill)
@@ -77,16 +79,20 @@ public sealed partial class PlayerInfoUIRunner
     {
         var (rules, level) = (Rules.Of(world), LevelOf(world.Entities, skill.Id));
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, Math.Max((int)level, 1))!;
-        var bought = level == 0 ? 0 : OfferOf(world, skill).Levels;
+        var offer = OfferOf(world, skill);
+        var bought = level == 0 ? 0 : offer.Levels;
         var next = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)(level + bought)) ?? row;
         var (first, _, seconds) = PowerOf(rules, skill, row);
         return new(
-            level, PriceOf(rules, skill.Id, (uint)row.SkillLevel), PriceOf(rules, skill.Id, (uint)next.SkillLevel),
+            offer.NeedLevel > 0, level, PriceOf(rules, skill.Id, (uint)row.SkillLevel), PriceOf(rules, skill.Id, (uint)next.SkillLevel),
             first, PowerOf(rules, skill, next).First, row.EffectParameter2, seconds);
     }
 
+    /// <summary>Numbers are for whoever can have the skill. All others read what it is good for.</summary>
     static PlayerActiveSkillUI.Look WordsFor(ActiveSkillData skill, SkillValues values)
     {
+        if (values.IsFar)
+            return new(0, (int)values.Mp, (int)values.Mp, Localizer.GetString($"ACTIVE_SKILL_{skill.Id:D3}_PLAIN"), "");
         var row = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, 1)!;
         var first = $"<b>{Text(row.EffectType1, values.First)}</>";
         // On the blade's own row its name would explain nothing.

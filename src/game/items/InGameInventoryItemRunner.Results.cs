@@ -121,8 +121,9 @@ public sealed partial class InGameInventoryItemRunner
             : before;
         var next = Dispatch.FromLoopTask(async cancel =>
         {
-            // Whoever comes along now stands in the party before the next is asked.
-            await WebRequest.Instance.AllAnswered(cancel);
+            // Whoever comes along now stands in the party before the next is asked. Alone he answers at once.
+            if (newcomers.Waiting.Any(other => other.Id != newcomers.Wanted))
+                await WebRequest.Instance.AllAnswered(cancel);
             return new ItemBoxResultCloseMessage(
                 await Guests.Welcome(
                     newcomers.Waiting, newcomers.Entrance, party, cancel, known: newcomers.Wanted),

@@ -105,9 +105,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
     {
         if (!IsDue(world))
             return Command.None;
-        // The first steps only wait until no boss is there.
+        // The first steps only wait until no boss is there, and until their button can be explained when it appears.
         var isTime = Run.IsInProgress(world) && (Met == 0
-            ? AttentionRunner.IsCalm(world)
+            ? AttentionRunner.IsCalm(world) && !layout.Speech.IsSpeaking
             : layout.Speech.IsQuiet && AttentionRunner.IsQuiet(world));
         if (!isTime)
             return Dispatch.FromLoopTask(async cancel =>

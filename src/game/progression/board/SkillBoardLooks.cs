@@ -113,7 +113,7 @@ static class SkillBoardLooks
                 : level > 0 ? RoomState.Learned
                 : isOpen ? RoomState.Free
                 : RoomState.Locked,
-            planned >= top ? Localizer.GetString("COMMON_Common_MAX") : $"{planned}/{top}",
+            level, planned >= top ? Localizer.GetString("COMMON_Common_MAX") : $"{planned}/{top}",
             isOpen ? NextCost(cell.Id, planned, top) : 0,
             CanPlan(cell.Id, board.Plan.SetItem(cell.Id, planned + 1), entities), IsPlanned: planned > level,
             IsChosen: cell.Id == board.SkillBoardId);

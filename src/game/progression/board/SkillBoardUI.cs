@@ -5,10 +5,12 @@ public sealed class SkillBoardUI : Column
 {
     /// <param name="Column">From 1 at the right to 3 at the left.</param>
     /// <param name="Above">The column of the cell that it hangs on; 0 for none.</param>
+    /// <param name="Furnished">The level that the player has paid for.</param>
+    /// <param name="Level">The same with what he plans, in words.</param>
     /// <param name="Price">Of one more level; 0 when there is none.</param>
     public readonly record struct Cell(
-        uint Id, string Icon, string Name, int Column, int Above, RoomState State, string Level, int Price,
-        bool IsPayable, bool IsPlanned, bool IsChosen);
+        uint Id, string Icon, string Name, int Column, int Above, RoomState State, int Furnished, string Level,
+        int Price, bool IsPayable, bool IsPlanned, bool IsChosen);
 
     /// <param name="Lock">Why nothing of the row can be had yet; empty when something can.</param>
     public readonly record struct Step(string Lock, IReadOnlyList<Cell> Cells);

@@ -18,6 +18,9 @@ public sealed class SkillCell : Overlay
     static readonly View[] Views = [.. new[] { 378, 768, 1158 }.Select(width =>
         new View(new(0, 1.1f, 6), new(0, 1.1f, 0), 600, new(width / 2f, 46), width, (int)High))];
 
+    /// <summary>From each of these levels on there is more to see in a room than before.</summary>
+    static readonly int[] Deliveries = [2, 4, 7];
+
     readonly SkillBoardUI.Cell cell;
     Backcloth? room;
 
@@ -57,11 +60,16 @@ public sealed class SkillCell : Overlay
     protected override void OnEnter()
     {
         base.OnEnter();
-        // One letter for each room of the house.
-        var letter = (char)('A' + cell.Id - 1);
-        room = new("house", $"{letter}", Views.MinBy(view => Math.Abs(view.Width - Width))!);
+        room = RoomAt(cell.Furnished);
         room.Hang(this);
+        if (cell.IsChosen)
+            RoomAt(cell.Furnished + 1).Prepare(Screen!, isAhead: true);
     }
+
+    /// <summary>One letter for each room of the house, and a number for what stands in it.</summary>
+    Backcloth RoomAt(int level) => new(
+        "house", $"{(char)('A' + cell.Id - 1)}{1 + Deliveries.Count(from => level >= from)}",
+        Views.MinBy(view => Math.Abs(view.Width - Width))!);
 
     protected override void OnLeave()
     {

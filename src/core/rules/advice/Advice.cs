@@ -21,6 +21,9 @@ public readonly record struct Advice(
     /// <summary>The gold does not last for it yet, but it is worth the short wait.</summary>
     public bool IsSoon { get; init; }
 
+    /// <summary>It can be done at any time, and now is a good one.</summary>
+    public bool IsTimely { get; init; }
+
     /// <summary>The level to which an adventurer will be raised; 0 where that is not the point.</summary>
     public LargeNumber Level { get; init; }
 

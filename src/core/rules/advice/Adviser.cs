@@ -98,7 +98,7 @@ public static partial class Adviser
         // Where home is worth more, nobody has to hear of each level that he could buy.
         var due = DueOf(best, guild).Where(way => aim is not { IsFar: true } || !way.TakesGold).ToArray();
         others = aim is { IsFar: true }
-            ? others.Prepend(home with { Gain = 0 })
+            ? others.Prepend(home with { Gain = 0, IsTimely = true })
             : others.Append(home with { Gain = 0 });
         Advice[] all =
         [

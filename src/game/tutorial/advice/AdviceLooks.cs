@@ -9,7 +9,8 @@ static class AdviceLooks
             IconOf(advice.Kind), AdviceWords.NumberOf(advice),
             advice.IsSoon ? Localizer.GetString("ADVICE_SOON_TITLE") : AdviceWords.TitleOf(advice.Kind),
             AdviceWords.TextOf(advice, isMarked: true), GoOf(advice))).ToArray();
-        if (counsel.Aim is not { } aim)
+        // Whoever had better go home now is not told what lies further ahead.
+        if (counsel.Aim is not { IsFar: false } aim)
             return new("", "", "", 0, "", tips);
         var way = AdviceWords.CountsAlong(aim)
             ? FloorInfoData.ROOMS_PER_FLOOR

@@ -49,6 +49,7 @@ public static class AdviceWords
                 ? advice.Level > 0 ? "ADVICE_SOON_LEVEL"
                     : advice.Name.Length > 0 ? "ADVICE_SOON_FRIEND" : "ADVICE_SOON_TEXT"
             : advice.Kind == AdviceKind.FightBoss && double.IsFinite(advice.Gain) ? "ADVICE_FightBoss_ALONG"
+            : advice is { Kind: AdviceKind.GoHome, IsTimely: true } ? "ADVICE_GoHome_NOW"
             : advice is { Kind: AdviceKind.GoHome, Gain: 0 }
                 or { Kind: AdviceKind.OpenPlace, Gain: < Adviser.WorthSaying } ? $"ADVICE_{advice.Kind}_LATER"
             : advice is { Kind: AdviceKind.LearnSkill, Name.Length: 0 }

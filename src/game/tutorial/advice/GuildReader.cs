@@ -19,7 +19,7 @@ static class GuildReader
         CanCure = IsCureWorthIt(world),
         Gold = run.Gold,
         Income = run.Battle.IsInProgress ? IncomeIn(world) : 0,
-        SecondsPerRoom = adviser.Rooms.SecondsAt(Frames.Current.Time),
+        SecondsPerRoom = adviser.Rooms.SecondsAt(Frames.Current.Time, isSlow: adviser.Counsel.Aim is { IsFar: true }),
         IsTired = adviser.Counsel.Aim is { IsFar: true },
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),

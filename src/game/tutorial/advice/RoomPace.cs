@@ -33,9 +33,14 @@ public readonly record struct RoomPace(
 
     /// <summary>
     /// A boss who has beaten the party, or a player who has only watched, makes no slow journey: the fastest of three
-    /// rooms counts.
+    /// rooms counts. Nor is a slow one over with one fast room.
     /// </summary>
-    public double SecondsAt(TimeSpan now) => Room == 0
-        ? 0
-        : Math.Max(Math.Min(Math.Min(Last, Before), First), (now - Since).TotalSeconds / Patience);
+    /// <param name="isSlow">It has been slow until now, and the slowest of them counts.</param>
+    public double SecondsAt(TimeSpan now, bool isSlow = false)
+    {
+        double[] rooms = [Last, Before, First];
+        return Room == 0
+            ? 0
+            : Math.Max(isSlow ? rooms.Max() : rooms.Min(), (now - Since).TotalSeconds / Patience);
+    }
 }

@@ -150,6 +150,8 @@ public sealed class MarketPlayTests
         Assert.True(stage.Screen.Shows("Gilded Strongbox"));
         stage.Screen.Tap("Close");
         stage.Play(1);
+        Tap(stage, "SHOP_ADVENTURERS");
+        Assert.Empty(stage.Screen.Windows); // he has seen its price, and is not asked again
 
         Preferences.SetString(InGameContents.READ_MYPAGE_TIME, "2026-12-01T00:00:00Z");
         stage.Write(db => db.Execute(

@@ -426,10 +426,14 @@ public sealed class FightLayoutTests
         }
     }
 
-    [Fact]
-    public void A_chest_leaves_the_room_to_a_great_boss_and_comes_back()
+    /// <param name="before">Seconds of the fight. After 2416 the clock of its motions begins anew.</param>
+    [Theory, InlineData(0), InlineData(2376)]
+    public void A_chest_leaves_the_room_to_a_great_boss_and_comes_back(float before)
     {
         using var studio = new FightStudio(scale: 0.1f);
+        Frames.Current.TimeScale = before / Frames.StepSeconds;
+        studio.Play(Frames.StepSeconds);
+        Frames.Current.TimeScale = 1;
         var caught = 0;
         studio.Mimics.OnOpenStart.Listen(_ => caught++);
         studio.Mimics.Enter(EntityId.NewId(), "", "");

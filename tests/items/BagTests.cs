@@ -157,6 +157,15 @@ public sealed class BagTests
     }
 
     [Fact]
+    public void On_its_last_day_a_present_counts_the_hours()
+    {
+        using var stage = Open("UPDATE user_present_box SET end_at = '2026-12-24T20:30:00Z';");
+        stage.Run.Screen.Tap("Menu");
+        stage.Run.Screen.Tap("Presents");
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.EndsWith("min left")));
+    }
+
+    [Fact]
     public void All_presents_are_taken_at_once_and_what_was_in_them_is_in_the_bag()
     {
         using var stage = Open(

@@ -150,6 +150,8 @@ public sealed class MarketPlayTests
         Assert.True(stage.Screen.Shows("Gilded Strongbox"));
         stage.Screen.Tap("Close");
         stage.Play(1);
+        Tap(stage, "SHOP_ADVENTURERS");
+        Assert.Empty(stage.Screen.Windows); // he has seen its price, and is not asked again
 
         Preferences.SetString(InGameContents.READ_MYPAGE_TIME, "2026-12-01T00:00:00Z");
         stage.Write(db => db.Execute(
@@ -246,17 +248,20 @@ public sealed class MarketPlayTests
     public void What_is_sold_out_leaves_a_list_without_sold_offers()
     {
         using var stage = Open("SHOP_TAB_MARKET", "SHOP_ITEMS");
-        stage.Write(db => db.Execute("UPDATE market_product SET quantity = 2, change = 2"));
+        stage.Write(db => db.Execute("UPDATE market_product SET quantity = 5, change = 2"));
         stage.Send(new MarketTabInfoRunner.OnWishesChangedMessage(true, default));
         stage.Play(1);
         stage.Screen.Tap("Gold Key");
         stage.Play(1);
         stage.Screen.Tap("Plus");
         stage.Step(2);
-        stage.Screen.Tap("Buy ×2");
+        Assert.True(stage.Screen.Shows("Buy ×2"));
+        stage.Screen.Tap("All of them");
+        stage.Step(2);
+        stage.Screen.Tap("Buy ×5");
         stage.PlayUntil(() => stage.Screen.Shows("All yours!"));
         Assert.DoesNotContain(stage.Look<MarketTabInfoRunner.State>().Offers!, offer => offer.Quantity < 1);
-        Assert.Equal(2, stage.Saved<int>("num", "user_item WHERE user_id = 1 AND item_id = 1"));
+        Assert.Equal(5, stage.Saved<int>("num", "user_item WHERE user_id = 1 AND item_id = 1"));
     }
 
     [Fact]

@@ -9,6 +9,19 @@ public sealed class MpTests : IDisposable
 
     public void Dispose() => thread.Dispose();
 
+    [Theory]
+    [InlineData(0, 20)]
+    [InlineData(40, 60)]
+    [InlineData(52.5, 72.5)]
+    [InlineData(80, 100)]
+    public void As_much_comes_back_in_a_minute_as_the_tab_says(double fromFriends, double perMinute)
+    {
+        var mp = default(MpState);
+        mp.UpdateRegenMP(new() { SkillValues = EffectValues.None.With(SkillEffectType.mp_regen, fromFriends) });
+        Assert.Equal(perMinute, mp.CurrentRegenMP);
+        Assert.Equal(perMinute, mp.PerRegen * 60 / mp.Interval, 0.01);
+    }
+
     /// <summary>A friend who makes room for MP is struck and gets up again; a skill does the same here.</summary>
     [Fact]
     public void What_has_no_room_for_a_while_is_not_lost()

@@ -130,11 +130,10 @@ public sealed class InGameInboxRunner(SideCommonUI side, PopUpUI popups) : IInGa
                 }),
             ],
         };
-        var days = Math.Max(0, (present.EndAt - GameTimer.Now).TotalDays);
         return new(
             locale == Locale.English ? present.Title.TextEn : present.Title.TextJa, words.ConvertTimeDatas(locale),
             ConvertDateTime.LocalTimeStringFormat(present.StartAt.ToLocalTime(), ConvertDateTime.DisplayMode.Data),
-            Localizer.GetStringFormat("COMMON_Common_LEFTTIMEDAYS", $"{days:0}"), present.Received,
+            ShopLooks.TimeUntil(present.EndAt), present.Received,
             [
                 .. present.Rewards.Select(reward => new InboxListSlotUI.Reward(
                     reward.Icon, SlotLooks.RarityOf(reward.GetRewardType(), reward.ID),

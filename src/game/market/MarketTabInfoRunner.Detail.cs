@@ -39,6 +39,7 @@ public sealed partial class MarketTabInfoRunner
                 }),
             Render.OnEvent(view.Order.OnMinusClick, now => Choose(now, count - 1)),
             Render.OnEvent(view.Order.OnPlusClick, now => Choose(now, count + 1)),
+            Render.OnEvent(view.Order.OnAllClick, now => Choose(now, int.MaxValue)),
             Dispatch.OnEvent(view.Order.OnPurchaseClick, _ => new PurchaseProductMessage(id, offer, count)),
             Dispatch.OnEvent(view.OnEarn, _ => new TownWays.LeadToMessage(TownPlace.Stall)),
             Dispatch.OnEvent(view.OnFavoriteSwitch, _ => new ClickedFavoriteMessage(offer)));

@@ -30,9 +30,10 @@ public sealed partial class MyPageTabInfoRunner
         return Command.None;
     }
 
-    /// <summary>What is gone by now is not asked for.</summary>
+    /// <summary>He is asked once, and not for what is gone by now.</summary>
     static Command OnOffer(World world, OfferMessage message)
     {
+        world.Entities.InspectFirst<State>((ref state) => state.Wanted = null);
         var id = message.Ware.Id;
         if (message.Ware.Type == GivenResourceData.RewardType.Item)
             return InGameInventoryItemRunner.Find(world, id) is { } thing

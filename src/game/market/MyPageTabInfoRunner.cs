@@ -56,7 +56,7 @@ public sealed partial class MyPageTabInfoRunner(ShopMarketInfoUI hub, PopUpUI po
             Dispatch.Just(_ => new OnSelectedTabMessage(state.CurrentSelectedType, IsForce: true)),
             // The player's bag may be read later than his stall.
             state.Wanted is not { } ware ? Command.None : Dispatch.OnChangedIf(
-                now => now.Entities.First<State>().WithDefault(default).IsReady
+                now => now.Entities.First<State>().WithDefault(default) is { IsReady: true, Wanted: not null }
                     && now.Entities.Any<InGameInventoryItemRunner.ItemsState>(static _ => true),
                 (isKnown, _, _) => isKnown ? new OfferMessage(ware) : default(Maybe<OfferMessage>)),
             Render.WithEntity<State>(entity.Id).OnChanged(

@@ -42,7 +42,7 @@ public sealed class MimicManager : IMimicViews
     readonly Emitter<EntityId> onDisappearComplete = new();
     Mimic? walking, opened;
     MimicPause pause;
-    float callsFrom;
+    TimeSpan callsFrom; // not by the fight's own clock, which begins anew
 
     public MimicManager(FightPicture fight, InGameLayout layout, FightTaps taps)
     {
@@ -94,7 +94,7 @@ public sealed class MimicManager : IMimicViews
 
     void CallLater()
     {
-        callsFrom = fight.Now + SecondsOfBoss;
+        callsFrom = Frames.Current.Time + TimeSpan.FromSeconds(SecondsOfBoss);
         fight.After(SecondsOfBoss + 0.1f, CallNext); // surely not too early by a rounded digit
     }
 
@@ -164,7 +164,7 @@ public sealed class MimicManager : IMimicViews
 
     void CallNext()
     {
-        if (pause != MimicPause.None || walking is not null || fight.Now < callsFrom)
+        if (pause != MimicPause.None || walking is not null || Frames.Current.Time < callsFrom)
             return;
         foreach (var (id, mimic) in mimics)
             if (!mimic.IsTapped)

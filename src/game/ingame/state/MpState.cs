@@ -60,8 +60,9 @@ public record struct MpState : IState
     public void UpdateRegenMP(Rules rules)
     {
         CurrentRegenMP = rules.MPRegen();
-        Interval = Math.Max(60 / CurrentRegenMP, 1);
-        PerRegen = CurrentRegenMP > 0 ? Math.Max(MathF.Round(CurrentRegenMP * Interval / 60), 0) : 0;
+        // Whole points, and no more often than once a second.
+        PerRegen = MathF.Ceiling(CurrentRegenMP / 60);
+        Interval = 60 * PerRegen / CurrentRegenMP;
     }
 
     public void RegenMP()

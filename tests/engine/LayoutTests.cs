@@ -36,6 +36,20 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(WidthOf("Extraordinarily\noverwhelmed"), WidthOf("<bad>Extraordinarily</> · <bad>overwhelmed</>"));
     }
 
+    /// <summary>A purse that showed what was spent already would look robbed a little later.</summary>
+    [Fact]
+    public void A_number_that_runs_ends_where_it_was_sent_last()
+    {
+        using var thread = new ViewThread();
+        var purse = new CurrencyPill("gold");
+        using var screen = new Screen(assets) { Content = purse };
+        purse.CountTo(759, seconds: 0.35f);
+        purse.CountTo(228, seconds: 0.1f);
+        screen.Step(0.2f);
+        screen.Step(0.2f);
+        Assert.Equal(228, purse.Value);
+    }
+
     /// <summary>As long as such sparks flew, nothing of the screen could be drawn.</summary>
     [Fact]
     public void What_has_no_place_yet_throws_no_sparks()

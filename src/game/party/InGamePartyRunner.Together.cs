@@ -6,10 +6,10 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePartyRunner
 {
     /// <summary>
-    /// The player gets to know his first friends, and decides himself whom he raises. For six that would be work.
+    /// The player gets to know his first party, and decides himself whom he raises. For a second one that would be work.
     /// </summary>
     internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).HasReturned
-        || MembersOf(world).Count() >= InGameContents.MAX_PARTY_ADVENTURER_NUM;
+        || MembersOf(world).Count() > InGameContents.MAX_PARTY_ADVENTURER_NUM;
 
     internal static Together RaiseAll(ReadOnlyWorld world, LargeNumber gold) =>
         Together.Of(Rules.Of(world), Run.DungeonOf(world), GuildReader.SeatsOf(world), gold);

@@ -102,6 +102,26 @@ static class FightPictures
         return studio.Shoot();
     }
 
+    [Picture("fight-triumph")]
+    public static Screen Triumph(float scale) => TriumphOn(scale, isPanelLow: false);
+
+    [Picture("fight-triumph-low")]
+    public static Screen TriumphOnLargeStage(float scale) => TriumphOn(scale, isPanelLow: true);
+
+    static Screen TriumphOn(float scale, bool isPanelLow)
+    {
+        var studio = Begin(
+            scale, isPanelLow, floor: 1, new(21, IsBoss: true, IsMiniBoss: false) { GetsTired = true });
+        studio.Stage.Show(Room);
+        studio.Play(4);
+        studio.Enemy.Show(
+            new("Brundo the Lost", 0, 0, IsBoss: true, HasTeleporter: false, SecondsLeft: 3.7f) { IsGreat = true });
+        _ = studio.Enemy.Die(
+            new(IsBoss: true, IsMiniBoss: false, HasCoins: true, IsGoldenTouch: false, HasEventPoints: false));
+        studio.Play(1.4f);
+        return studio.Shoot();
+    }
+
     [Picture("fight-boss")]
     public static Screen LowPanel(float scale)
     {

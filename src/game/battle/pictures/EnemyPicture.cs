@@ -49,6 +49,7 @@ public sealed class EnemyPicture : IEnemyView
     readonly BossPresence boss;
     readonly EnemyLights lights;
     readonly EnemyInfoUI info = new();
+    readonly TriumphBanner triumph = new();
     readonly Random dice = new();
     readonly HitNumbers numbers = new();
     object? call; // of a blow that is still to come
@@ -64,6 +65,7 @@ public sealed class EnemyPicture : IEnemyView
         (this.fight, this.layout, moves, lights) = (fight, layout, new(fight), new(fight));
         boss = new(fight, info, layout.Speech);
         layout.Hud.Add(info);
+        layout.Hud.Add(triumph);
         layout.Blows.Add(numbers);
     }
 
@@ -128,9 +130,15 @@ public sealed class EnemyPicture : IEnemyView
             if (death.IsBoss)
                 Celebrate(isTriumph, death.IsGreat);
         }
-        await Frames.Current.Delay(isTriumph ? death.Duration + Joy : death.Duration);
+        var rest = isTriumph ? death.Duration + Joy : death.Duration;
+        if (isTriumph)
+        {
+            ShowInfo(false);
+            triumph.Show(boss.SecondsLeft, (float)rest.TotalSeconds);
+        }
+        await Frames.Current.Delay(rest);
         // After a boss the party goes on to another room.
-        fight.After(death.IsBoss ? 0 : MemorySeconds, () => ShowInfo(Monster is not null));
+        fight.After(death.IsBoss ? 0 : MemorySeconds, () => ShowInfo(Monster is not null && !isTriumph));
     }
 
     public void Remove()

@@ -19,6 +19,8 @@ static class Season
             UPDATE user_dungeon_management SET reset_count = 0 WHERE user_id = @UserId AND dungeon_id = @DungeonId
             """,
             new { call.Now, run.Id, run.UserId, run.DungeonId });
+        if (Runs.All(call).FirstOrDefault(other => other.Dungeon().IsMain) is { } main)
+            Party.BringAlong(call, main.Id, run.Id);
         return PrestigeEndpoints.BeginAnew(call, run) with { CreatedAt = call.Now };
     }
 

@@ -84,8 +84,14 @@ static class Party
     /// <summary>Into the dungeon of an event the first party comes along, without its levels.</summary>
     public static void BringAlong(Call call, uint main, uint run)
     {
+        var places = Places(call, run); // of an earlier season
         foreach (var (slot, adventurer) in Places(call, main).Where(place => IsInFirst(place.Key)))
-            AddSlot(call, run, slot, adventurer);
+        {
+            if (!places.ContainsKey(slot))
+                AddSlot(call, run, slot, adventurer);
+            Seat(places, slot, adventurer);
+        }
+        Place(call, run, places);
     }
 
     static void AddSlot(Call call, uint run, int slot, uint adventurer) => call.Db.Execute(
@@ -109,6 +115,15 @@ static class Party
     /// <summary>The owned slots, and the adventurer in each.</summary>
     public static Dictionary<int, uint> Places(Call call, uint run) =>
         Slots(call, run).ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);
+
+    /// <summary>Who comes from another slot changes places with the one who stands here.</summary>
+    public static void Seat(Dictionary<int, uint> places, int slot, uint adventurer)
+    {
+        var former = places.FirstOrDefault(place => place.Value == adventurer).Key;
+        if (former != 0)
+            places[former] = places[slot];
+        places[slot] = adventurer;
+    }
 
     /// <summary>Puts an adventurer into each of these slots. Level and place in the fight stay with the slot.</summary>
     public static void Place(Call call, uint run, Dictionary<int, uint> places)

@@ -55,13 +55,7 @@ public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
         foreach (var wanted in call.Read<UpdatePartyRequest>().UserDungeonPartySlots)
         {
             Reasons.NotFound.Unless(places.ContainsKey(wanted.PartySlotId));
-            var adventurer = Guild.Find(call, wanted.UserAdventurerId).Id;
-
-            // Who comes from another slot changes places with the one who stands here.
-            var former = places.FirstOrDefault(place => place.Value == adventurer).Key;
-            if (former != 0)
-                places[former] = places[wanted.PartySlotId];
-            places[wanted.PartySlotId] = adventurer;
+            Party.Seat(places, wanted.PartySlotId, Guild.Find(call, wanted.UserAdventurerId).Id);
         }
         Party.Place(call, run.Id, places);
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };

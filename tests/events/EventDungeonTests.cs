@@ -78,6 +78,24 @@ public sealed class EventDungeonTests : IDisposable
         Assert.Equal(Party(main), Party(lane));
     }
 
+    [Fact]
+    public void Nobody_is_held_in_a_party_whose_event_is_over()
+    {
+        var lane = stage.Enter(2).Id;
+        stage.Write(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+            SELECT 50, 1, 'Olga', json_remove(adventurer, '$.fixed_adventurer_name_id') FROM user_adventurer
+            """);
+        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
+            lane, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 50 }] }, default));
+        Assert.Equal("9006", stage.Refused(() => ApiList.AdventurerFarewell([50], default)));
+
+        stage.Frames.Step(10 * 24 * 3600);
+        stage.Ask<AdventurerFarewellResponse>(() => ApiList.AdventurerFarewell([50], default));
+        Assert.Single(stage.Slots(lane));
+    }
+
     /// <summary>Nobody wants to walk for ten minutes until the first boss is worth a fight.</summary>
     [Theory]
     [InlineData(1, 1, 1)]

@@ -9,7 +9,7 @@ static class Season
     /// </summary>
     public static UserDungeonData Begin(Call call, UserDungeonData run)
     {
-        if (!run.Dungeon().IsEvent || IsOn(run))
+        if (IsOn(run))
             return run;
         if (EarlierRun.Keep(call, run) is { } earlier && IsOn(earlier.Run))
             return earlier.PutBack(call);
@@ -24,6 +24,5 @@ static class Season
         return PrestigeEndpoints.BeginAnew(call, run) with { CreatedAt = call.Now };
     }
 
-    static bool IsOn(UserDungeonData run) =>
-        run.CreatedAt >= run.Dungeon().StartAt && run.CreatedAt <= run.Dungeon().EndAt;
+    public static bool IsOn(UserDungeonData run) => run.Dungeon().IsOn(run);
 }

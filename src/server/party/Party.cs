@@ -142,6 +142,33 @@ static class Party
                 new { run, slot, member = Member(call, run, adventurer) });
     }
 
+    /// <summary>All runs in whose party this adventurer stands.</summary>
+    public static IEnumerable<UserDungeonData> RunsOf(Call call, uint adventurer) => call.Db.Query<UserDungeonData>(
+        """
+        SELECT user_dungeon.* FROM user_dungeon_adventurer AS member
+        JOIN user_dungeon_party_slot ON user_dungeon_adventurer_id = member.id
+        JOIN user_dungeon ON user_dungeon.id = member.user_dungeon_id
+        WHERE user_adventurer_id = @adventurer
+        """,
+        new { adventurer });
+
+    /// <summary>Somebody else takes the places of whoever leaves the guild.</summary>
+    public static void StandInFor(Call call, uint leaving)
+    {
+        foreach (var run in RunsOf(call, leaving))
+        {
+            // Somebody is always free: for each slot one has come who never leaves.
+            var party = Places(call, run.Id).Values;
+            var other = Guild.All(call).First(one => !party.Contains(one.Id)).Id;
+            call.Db.Execute(
+                """
+                UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = @next
+                WHERE user_dungeon_adventurer_id = @former
+                """,
+                new { next = Member(call, run.Id, other), former = Member(call, run.Id, leaving) });
+        }
+    }
+
     /// <summary>The adventurer's row in this dungeon, made when he is new there.</summary>
     public static uint Member(Call call, uint run, uint adventurer)
     {

@@ -38,7 +38,8 @@ public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
         var price = Rules.Of(call, run, party).SlotActivationCost(LargeNumber.Parse(next.GoldCost));
         var gold = LargeNumber.Parse(run.Gold);
         Reasons.NotEnoughItems.Unless(gold >= price);
-        Runs.Save(call, run with { Gold = (gold - price).ToString() });
+        // Who pays in town is away, and is owed what his party does meanwhile.
+        Runs.Save(call, run with { Gold = (gold - price).ToString() }, isPlayed: false);
         Party.Unlock(call, run.Id);
         if (run.Dungeon().IsMain && next.Id == LampOfHearth)
         {

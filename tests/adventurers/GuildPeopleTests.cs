@@ -143,6 +143,29 @@ public sealed class GuildPeopleTests : IDisposable
         Assert.Equal(before, scroll.Offset);
     }
 
+    /// <summary>Nobody could go there to let them out.</summary>
+    [Theory]
+    [InlineData(2, true)]
+    [InlineData(3, false)]
+    public void Only_an_event_that_is_on_holds_the_people_of_its_party(int dungeon, bool isHeld)
+    {
+        var guest = 0u;
+        Run.Write(db => guest = db.ExecuteScalar<uint>(
+            """
+            INSERT INTO user_dungeon
+                (id, user_id, dungeon_id, reach_deepest_progress_at, created_at, updated_at, active_at)
+                SELECT 77, id, @dungeon, now, now, now, now FROM user, (SELECT '2026-12-20T10:00:00Z' AS now);
+            INSERT INTO user_dungeon_adventurer (id, user_dungeon_id, user_adventurer_id)
+                SELECT 777, 77, max(id) FROM user_adventurer;
+            INSERT INTO user_dungeon_party_slot (user_dungeon_id, party_slot_id, user_dungeon_adventurer_id)
+                VALUES (77, 1, 777);
+            SELECT max(id) FROM user_adventurer
+            """, new { dungeon }));
+        Run.Send(new AdventurerListRunner.OpenMsg(OpenType.Farewell, 0, 0));
+        Run.PlayUntil(() => List.AdventurerListStruct.Busy.Count > 0);
+        Assert.Equal(isHeld, List.AdventurerListStruct.Busy.Contains(guest));
+    }
+
     [Fact]
     public void A_name_of_a_hundred_emoji_becomes_one_that_everybody_can_read()
     {

@@ -61,9 +61,39 @@ public sealed class EventDungeonTests : IDisposable
         for (var slot = 2; slot <= 7; slot++)
             stage.LightLamp(main);
         var lane = stage.Enter(2).Id;
-        IEnumerable<(int, bool, uint)> Party(uint run) => stage.Slots(run).Select(
-            slot => (slot.SlotId, slot.Enable, slot.UserDungeonAdventurer!.UserAdventurerId));
         Assert.Equal(Party(main).Take(6), Party(lane));
+    }
+
+    /// <summary>Whoever was new to the guild in one season may have many friends in the next.</summary>
+    [Fact]
+    public void Into_each_season_comes_the_first_party_of_that_day()
+    {
+        var lane = stage.Enter(2).Id;
+        stage.Write("UPDATE user_dungeon SET gold = '1e99'");
+        for (var slot = 2; slot <= 3; slot++)
+            stage.LightLamp(main);
+        stage.Frames.Step(31 * 24 * 3600);
+        stage.SignIn(guest);
+        stage.Enter(2);
+        Assert.Equal(Party(main), Party(lane));
+    }
+
+    [Fact]
+    public void Nobody_is_held_in_a_party_whose_event_is_over()
+    {
+        var lane = stage.Enter(2).Id;
+        stage.Write(
+            """
+            INSERT INTO user_adventurer (id, user_id, name, adventurer)
+            SELECT 50, 1, 'Olga', json_remove(adventurer, '$.fixed_adventurer_name_id') FROM user_adventurer
+            """);
+        stage.Ask<UpdatePartyResponse>(() => ApiList.UpdateParty(
+            lane, new() { UserDungeonPartySlots = [new() { PartySlotId = 1, UserAdventurerId = 50 }] }, default));
+        Assert.Equal("9006", stage.Refused(() => ApiList.AdventurerFarewell([50], default)));
+
+        stage.Frames.Step(10 * 24 * 3600);
+        stage.Ask<AdventurerFarewellResponse>(() => ApiList.AdventurerFarewell([50], default));
+        Assert.Single(stage.Slots(lane));
     }
 
     /// <summary>Nobody wants to walk for ten minutes until the first boss is worth a fight.</summary>
@@ -121,4 +151,7 @@ public sealed class EventDungeonTests : IDisposable
                 stage.Saved<int>($"SELECT sum(level) FROM user_dungeon_legacy_item WHERE user_dungeon_id = {run}"));
         }
     }
+
+    IEnumerable<(int, bool, uint)> Party(uint run) => stage.Slots(run).Select(
+        slot => (slot.SlotId, slot.Enable, slot.UserDungeonAdventurer!.UserAdventurerId));
 }

@@ -53,6 +53,16 @@ public sealed class RunTests : IDisposable
         Assert.Equal(0, Claim().InactiveTime);
     }
 
+    /// <summary>The gate is in town, and his party fights on below.</summary>
+    [Fact]
+    public void Whoever_lets_somebody_in_is_still_away()
+    {
+        stage.Write("UPDATE user_dungeon SET gold = '1e9'");
+        stage.Frames.Step(3600);
+        stage.LightLamp(run);
+        Assert.InRange(Claim().InactiveTime, 3600, 3660);
+    }
+
     [Fact]
     public void Whoever_was_out_for_a_moment_finds_at_the_door_what_his_party_did()
     {

@@ -35,13 +35,11 @@ static class Guild
             new { adventurer, player = call.Player })
         ?? throw new Refusal(Reasons.NotFound);
 
-    /// <summary>Whether the adventurer stands in some party. Then nobody can take him away.</summary>
-    public static bool IsBusy(Call call, uint adventurer) => call.Db.ExecuteScalar<bool>(
-        """
-        SELECT EXISTS (SELECT 1 FROM user_dungeon_party_slot JOIN user_dungeon_adventurer AS member
-            ON member.id = user_dungeon_adventurer_id WHERE user_adventurer_id = @adventurer)
-        """,
-        new { adventurer });
+    /// <summary>
+    /// Whether the adventurer stands in some party. Then nobody can take him away. Where an event is over nobody is
+    /// held: the player could not go there to let him out.
+    /// </summary>
+    public static bool IsBusy(Call call, uint adventurer) => Party.RunsOf(call, adventurer).Any(Season.IsOn);
 
     /// <summary>Whether the adventurer may go to somebody else, or into the wallet.</summary>
     public static bool IsTradable(Call call, UserAdventurerData adventurer) =>
@@ -73,6 +71,14 @@ static class Guild
     {
         var born = AsToken(call, adventurer.Adventurer!);
         Save(call, adventurer with { Id = Add(call, adventurer.Name, born, player), Adventurer = born });
+    }
+
+    /// <summary>Somebody goes who is not busy.</summary>
+    public static void Remove(Call call, uint adventurer)
+    {
+        Party.StandInFor(call, adventurer);
+        PresetEndpoints.Forget(call, adventurer);
+        call.Db.Execute("DELETE FROM user_adventurer WHERE id = @adventurer", new { adventurer });
     }
 
     static AdventurerData AsToken(Call call, AdventurerData adventurer) =>

@@ -9,7 +9,7 @@ static class Season
     /// </summary>
     public static UserDungeonData Begin(Call call, UserDungeonData run)
     {
-        if (!run.Dungeon().IsEvent || IsOn(run))
+        if (IsOn(run))
             return run;
         if (EarlierRun.Keep(call, run) is { } earlier && IsOn(earlier.Run))
             return earlier.PutBack(call);
@@ -19,9 +19,10 @@ static class Season
             UPDATE user_dungeon_management SET reset_count = 0 WHERE user_id = @UserId AND dungeon_id = @DungeonId
             """,
             new { call.Now, run.Id, run.UserId, run.DungeonId });
+        if (Runs.All(call).FirstOrDefault(other => other.Dungeon().IsMain) is { } main)
+            Party.BringAlong(call, main.Id, run.Id);
         return PrestigeEndpoints.BeginAnew(call, run) with { CreatedAt = call.Now };
     }
 
-    static bool IsOn(UserDungeonData run) =>
-        run.CreatedAt >= run.Dungeon().StartAt && run.CreatedAt <= run.Dungeon().EndAt;
+    public static bool IsOn(UserDungeonData run) => run.Dungeon().IsOn(run);
 }

@@ -84,8 +84,14 @@ static class Party
     /// <summary>Into the dungeon of an event the first party comes along, without its levels.</summary>
     public static void BringAlong(Call call, uint main, uint run)
     {
+        var places = Places(call, run); // of an earlier season
         foreach (var (slot, adventurer) in Places(call, main).Where(place => IsInFirst(place.Key)))
-            AddSlot(call, run, slot, adventurer);
+        {
+            if (!places.ContainsKey(slot))
+                AddSlot(call, run, slot, adventurer);
+            Seat(places, slot, adventurer);
+        }
+        Place(call, run, places);
     }
 
     static void AddSlot(Call call, uint run, int slot, uint adventurer) => call.Db.Execute(
@@ -110,6 +116,15 @@ static class Party
     public static Dictionary<int, uint> Places(Call call, uint run) =>
         Slots(call, run).ToDictionary(slot => slot.SlotId, slot => slot.UserDungeonAdventurer!.UserAdventurerId);
 
+    /// <summary>Who comes from another slot changes places with the one who stands here.</summary>
+    public static void Seat(Dictionary<int, uint> places, int slot, uint adventurer)
+    {
+        var former = places.FirstOrDefault(place => place.Value == adventurer).Key;
+        if (former != 0)
+            places[former] = places[slot];
+        places[slot] = adventurer;
+    }
+
     /// <summary>Puts an adventurer into each of these slots. Level and place in the fight stay with the slot.</summary>
     public static void Place(Call call, uint run, Dictionary<int, uint> places)
     {
@@ -125,6 +140,33 @@ static class Party
                 WHERE user_dungeon_id = @run AND party_slot_id = @slot
                 """,
                 new { run, slot, member = Member(call, run, adventurer) });
+    }
+
+    /// <summary>All runs in whose party this adventurer stands.</summary>
+    public static IEnumerable<UserDungeonData> RunsOf(Call call, uint adventurer) => call.Db.Query<UserDungeonData>(
+        """
+        SELECT user_dungeon.* FROM user_dungeon_adventurer AS member
+        JOIN user_dungeon_party_slot ON user_dungeon_adventurer_id = member.id
+        JOIN user_dungeon ON user_dungeon.id = member.user_dungeon_id
+        WHERE user_adventurer_id = @adventurer
+        """,
+        new { adventurer });
+
+    /// <summary>Somebody else takes the places of whoever leaves the guild.</summary>
+    public static void StandInFor(Call call, uint leaving)
+    {
+        foreach (var run in RunsOf(call, leaving))
+        {
+            // Somebody is always free: for each slot one has come who never leaves.
+            var party = Places(call, run.Id).Values;
+            var other = Guild.All(call).First(one => !party.Contains(one.Id)).Id;
+            call.Db.Execute(
+                """
+                UPDATE user_dungeon_party_slot SET user_dungeon_adventurer_id = @next
+                WHERE user_dungeon_adventurer_id = @former
+                """,
+                new { next = Member(call, run.Id, other), former = Member(call, run.Id, leaving) });
+        }
     }
 
     /// <summary>The adventurer's row in this dungeon, made when he is new there.</summary>

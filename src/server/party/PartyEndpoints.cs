@@ -38,7 +38,8 @@ public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
         var price = Rules.Of(call, run, party).SlotActivationCost(LargeNumber.Parse(next.GoldCost));
         var gold = LargeNumber.Parse(run.Gold);
         Reasons.NotEnoughItems.Unless(gold >= price);
-        Runs.Save(call, run with { Gold = (gold - price).ToString() });
+        // Who pays in town is away, and is owed what his party does meanwhile.
+        Runs.Save(call, run with { Gold = (gold - price).ToString() }, isPlayed: false);
         Party.Unlock(call, run.Id);
         if (run.Dungeon().IsMain && next.Id == LampOfHearth)
         {
@@ -55,13 +56,7 @@ public sealed class PartyEndpoints(Rewards rewards) : IEndpoints
         foreach (var wanted in call.Read<UpdatePartyRequest>().UserDungeonPartySlots)
         {
             Reasons.NotFound.Unless(places.ContainsKey(wanted.PartySlotId));
-            var adventurer = Guild.Find(call, wanted.UserAdventurerId).Id;
-
-            // Who comes from another slot changes places with the one who stands here.
-            var former = places.FirstOrDefault(place => place.Value == adventurer).Key;
-            if (former != 0)
-                places[former] = places[wanted.PartySlotId];
-            places[wanted.PartySlotId] = adventurer;
+            Party.Seat(places, wanted.PartySlotId, Guild.Find(call, wanted.UserAdventurerId).Id);
         }
         Party.Place(call, run.Id, places);
         return new() { UserDungeonPartySlots = Party.Slots(call, run.Id) };

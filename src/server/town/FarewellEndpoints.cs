@@ -36,10 +36,7 @@ public sealed class FarewellEndpoints(Rewards rewards) : IEndpoints
             && leaving.All(adventurer => CanLeave(adventurer) && !Guild.IsBusy(call, adventurer.Id)));
 
         foreach (var adventurer in leaving)
-        {
-            PresetEndpoints.Forget(call, adventurer.Id);
-            call.Db.Execute("DELETE FROM user_adventurer WHERE id = @Id", adventurer);
-        }
+            Guild.Remove(call, adventurer.Id);
         return new()
         {
             // Piece by piece, for the client counts them.

@@ -7,8 +7,7 @@ static class Tokens
     {
         var adventurer = Guild.Find(call, row);
         Reasons.NotAllowed.Unless(Guild.IsTradable(call, adventurer));
-        PresetEndpoints.Forget(call, row);
-        call.Db.Execute("DELETE FROM user_adventurer WHERE id = @row", new { row });
+        Guild.Remove(call, row);
         return (MasterData.NftCollectionData.GetData(adventurer.Adventurer!.NftCollectionId), adventurer);
     }
 

@@ -29,6 +29,9 @@ public sealed record DungeonData : DataBankItem
     [JsonIgnore] public bool CanObtainUt => EarnToken;
     [JsonIgnore] public bool IsUnLimitPrestigeNum => PrestigeNumMax == -1;
     [JsonIgnore] public DungeonDetailData DungeonDetailData => MasterData.DungeonDetailDatas.GetData(DungeonDetailId);
+
+    /// <summary>Whether this run belongs to the present season. One of an earlier season is over.</summary>
+    public bool IsOn(UserDungeonData run) => IsMain || (run.CreatedAt >= StartAt && run.CreatedAt <= EndAt);
 }
 
 public sealed class DungeonDataBank : DataBank<DungeonData>

@@ -131,13 +131,15 @@ public sealed partial class AdventurerListRunner
         }),
     };
 
-    /// <summary>Those who stand in any party; null when one of them does not answer.</summary>
+    /// <summary>
+    /// Those who stand in any party whose event is not over; null when one of them does not answer.
+    /// </summary>
     static async Task<HashSet<uint>?> ReadBusy(CancellationToken cancel)
     {
         if ((await ApiList.GetUserDungeon(cancel)).Response is not GetUserDungeonResponse all)
             return null;
         var busy = new HashSet<uint>();
-        foreach (var dungeon in all.UserDungeons)
+        foreach (var dungeon in all.UserDungeons.Where(run => MasterData.Dungeon.GetData(run.DungeonId).IsOn(run)))
         {
             if ((await ApiList.GetPartySlots(dungeon.Id, cancel)).Response is not GetPartySlotResponse party)
                 return null;

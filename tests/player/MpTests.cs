@@ -30,4 +30,17 @@ public sealed class MpTests : IDisposable
         mp.UpdateMaxMP(rules, skillCount: 2);
         Assert.Equal(0, mp.Mp);
     }
+
+    [Fact]
+    public void More_than_one_magic_point_a_second_comes_back_as_fast_as_the_player_reads()
+    {
+        using var stage = new PlayerStage();
+        stage.Learn(1);
+        stage.Run.Give(SkillEffectType.max_mp_cap, 100);
+        stage.Run.Give(SkillEffectType.mp_regen, 60);
+        stage.Run.Do(InGameRunner.UpdateMPState);
+        stage.Mp = 0;
+        stage.Run.Play(30);
+        Assert.Equal(stage.Run.Look<MpState>().CurrentRegenMP / 2, (double)stage.Mp, tolerance: 2);
+    }
 }

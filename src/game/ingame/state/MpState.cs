@@ -61,7 +61,7 @@ public record struct MpState : IState
     {
         CurrentRegenMP = rules.MPRegen();
         Interval = Math.Max(60 / CurrentRegenMP, 1);
-        PerRegen = CurrentRegenMP > 0 ? Math.Max(MathF.Round(CurrentRegenMP * Interval / 60), 0) : 0;
+        PerRegen = CurrentRegenMP > 0 ? Math.Max(CurrentRegenMP / 60, 1) : 0;
     }
 
     public void RegenMP()

@@ -67,7 +67,7 @@ sealed class SavedFile
 
     public void DropCopy() => File.Delete(earlier);
 
-    public void DropDamaged() => DamagedFile.Forget(Path, Log);
+    public void DropDamaged() => DamagedFile.Forget(Path);
 
     /// <summary>
     /// Puts the copy in place of the damaged file, which stays for whoever can read more of it. False when there is no

@@ -444,6 +444,24 @@ public sealed class LineupTests
         Assert.Equal(canSwap, IsWeighed());
     }
 
+    /// <summary>The server knows nothing of promises, and would put her in a friend's place.</summary>
+    [Fact]
+    public void Where_the_guild_finds_no_better_places_nobody_goes_home()
+    {
+        using var stage = new PartyStage(slots: 2);
+        stage.StopFight();
+        HireOlga(stage);
+        stage.HearOf(99);
+        NextGuest.Promise(99);
+        uint[] Party() => [.. Enumerable.Range(1, 2).Select(stage.Adventurer)];
+        var before = Party();
+        stage.Tap("INGAME_PartyInfo_AUTO");
+        stage.Run.PlayUntil(() => !stage.Run.Get<FooterUI>().Loaded);
+        stage.Run.PlayUntil(() => stage.Run.Get<FooterUI>().Loaded);
+        Assert.Equal(before, Party());
+        Assert.True(stage.Run.Screen.Shows(Localizer.GetString("INGAME_PartyInfo_AUTOSAME")));
+    }
+
     [Fact]
     public void Whoever_waits_to_be_called_back_can_make_way_as_well()
     {

@@ -95,6 +95,23 @@ public sealed class RelicTests
     }
 
     [Fact]
+    public void A_relics_share_is_that_of_all_points_the_player_ever_had()
+    {
+        const double All = 5000;
+        using var stage = new TownStage($"ap = '{All}'");
+        for (var find = 0; find < 12; find++)
+            stage.Discover();
+        Preferences.SetInt(InGameContents.BUYCOUNT_LEGACYITEMSHOP_KEY, 9);
+        var before = stage.Player.Ap;
+        stage.Raise(Relic.Id);
+        var share = (double)(before - stage.Player.Ap) / All;
+
+        stage.Run.Send(new LegacyItemShopRunner.OpenLegacyItemInfoWindowMessage(Relic.LegacyItemId));
+        stage.Run.Play(0.5f);
+        Assert.Contains(Localizer.GetStringFormat("RELIC_SHARE", share), stage.Run.Screen.Texts());
+    }
+
+    [Fact]
     public void Who_wonders_what_may_be_found_reads_how_it_will_begin()
     {
         using var stage = new TownStage("ap = '3'");

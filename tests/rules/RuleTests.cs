@@ -136,6 +136,7 @@ public class RuleTests
         Assert.Equal((false, 0), (healthy.IsOn, healthy.GetCurrentDuration()));
     }
 
+    /// <summary>By how many newcomers they can still introduce.</summary>
     [Fact]
     public void Adventurers_are_sorted_then_the_rarer_ones_come_first()
     {
@@ -147,7 +148,7 @@ public class RuleTests
             new(), [Born(1, "rare", 2), Born(2, "epic", 2), Born(3, "rare", 1), Born(4, "rare", 2)],
             SortType.introduction_num, OrderBy.asc);
 
-        Assert.Equal([3, 2, 1, 4], sorted.Select(adventurer => (int)adventurer.Id));
+        Assert.Equal([2, 1, 4, 3], sorted.Select(adventurer => (int)adventurer.Id));
     }
 
     /// <summary>Rules are a value: whoever changes the party or the relics gets new ones.</summary>

@@ -56,6 +56,22 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(["anew"], Read(new Database(folder)));
     }
 
+    /// <summary>One was repaired and has its old name again. What is left still tells of the player.</summary>
+    [Fact]
+    public void Damaged_files_are_found_whichever_of_them_are_left()
+    {
+        for (var damage = 0; damage < 3; damage++)
+        {
+            File.WriteAllText(SavedGame, "damaged");
+            DamagedFile.SetAside(SavedGame);
+        }
+        File.Delete(SetAside().Single(file => file.EndsWith("damaged.db")));
+        Assert.True(DamagedFile.IsKept(SavedGame));
+        DamagedFile.Forget(SavedGame);
+        Assert.Empty(SetAside());
+        Assert.False(DamagedFile.IsKept(SavedGame));
+    }
+
     [Fact]
     public void The_copy_is_renewed_and_leaves_nothing_else_behind()
     {

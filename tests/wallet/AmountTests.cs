@@ -9,6 +9,7 @@ public class AmountTests
     [InlineData("99999999999999999999999999999999", "10", "0")]
     [InlineData("a1b.5", "1.5", "8.5")]
     [InlineData(".", "0.", "10")]
+    [InlineData(".5", "0.5", "9.5")] // he has deleted the zero
     [InlineData("1.2.3", "1.23", "8.77")]
     [InlineData("0012.", "10", "0")]
     [InlineData("007", "7", "3")]

@@ -12,7 +12,7 @@ public static class AdventurerSorter
         Func<UserAdventurerData, LargeNumber> key = sort switch
         {
             SortType.dps => rules.StrengthOf,
-            SortType.introduction_num => adventurer => adventurer.introductionNum,
+            SortType.introduction_num => adventurer => adventurer.GetIntroductionNum(),
             SortType.mining_power => adventurer => adventurer.MiningPower,
             _ => adventurer => adventurer.Id,
         };

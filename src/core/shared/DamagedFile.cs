@@ -20,18 +20,19 @@ public static class DamagedFile
                 File.Delete(path + ending);
     }
 
-    /// <summary>Whether a damaged file has ever been put aside for this one.</summary>
-    public static bool IsKept(string path) => File.Exists(NameOf(path, 1));
+    /// <summary>Whether a damaged file was put aside for this one, and is still there.</summary>
+    public static bool IsKept(string path) => KeptFor(path).Length > 0;
 
     /// <summary>Deletes the damaged files of somebody who wants to leave no trace.</summary>
-    /// <inheritdoc cref="SetAside"/>
-    public static void Forget(string path, params string[] companions)
+    public static void Forget(string path)
     {
-        string[] endings = [.. companions, ""];
-        for (var number = 1; endings.Any(ending => File.Exists(NameOf(path, number) + ending)); number++)
-            foreach (var ending in endings)
-                File.Delete(NameOf(path, number) + ending);
+        foreach (var file in KeptFor(path))
+            File.Delete(file);
     }
+
+    /// <summary>Numbers may be missing between them: whoever repairs a file gives it back its name.</summary>
+    static string[] KeptFor(string path) => Directory.GetFiles(
+        Path.GetDirectoryName(path)!, Path.GetFileName(Path.ChangeExtension(path, "damaged*")));
 
     static string NameOf(string path, int number) => Path.ChangeExtension(
         path, (number == 1 ? "damaged" : $"damaged-{number}") + Path.GetExtension(path));

@@ -37,7 +37,7 @@ public static partial class SpendingWalletContents
         if (typed == "")
             return (WalletToString(userAmount, WalletToStringType.Normal), "");
         if (typed[0] == '.')
-            typed = "0.";
+            typed = "0" + typed;
         var parts = typed.Split('.');
         var fraction = string.Concat(parts.Skip(1)); // a second point is none
         fraction = fraction[..Math.Min(fraction.Length, DECIMAL_PLACES_NORMAL)];

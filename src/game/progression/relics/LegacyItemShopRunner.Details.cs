@@ -65,7 +65,7 @@ public sealed partial class LegacyItemShopRunner
     {
         var all = PlayerData.UserLegacyItems.GetAll();
         var spent = all.Aggregate(points, (sum, other) => sum + other.CalculateTotalCostAp(other.Level));
-        var found = Enumerable.Range(0, all.Count).Aggregate(
+        var found = Enumerable.Range(1, all.Count).Aggregate(
             (LargeNumber)0, (sum, count) => sum + CalculateAP.GetDiscoverApCost(count, CalculateAP.SteepFrom));
         return item.CalculateTotalCostAp(item.Level) / (spent + found);
     }

@@ -364,11 +364,11 @@ public sealed class PartyTabTests
     }
 
     [Theory]
-    [InlineData("Buy 1")]
-    [InlineData("RaiseEverybody")]
-    public void A_button_counts_what_a_new_skill_does_for_the_others(string name)
+    [InlineData("Buy 1", 6)]
+    [InlineData("RaiseEverybody", 7)]
+    public void A_button_counts_what_a_new_skill_does_for_the_others(string name, int slots)
     {
-        using var stage = BuyingSkills(gold: 1e5, slots: 6);
+        using var stage = BuyingSkills(gold: 1e5, slots);
         var (before, others) = (Strength(), stage.Run.Rules.AllDamage());
         var gain = stage.View.All().Single(node => node.Name == name).All().OfType<GainChip>().Single()
             .All().OfType<Number>().Single().Value.Figures;
@@ -493,7 +493,7 @@ public sealed class PartyTabTests
     [Fact]
     public void The_tab_stands_by_its_price_for_all_until_there_is_much_more_gold()
     {
-        using var stage = new PartyStage(slots: 6);
+        using var stage = new PartyStage(slots: 7);
         stage.StopFight();
         string PriceWith(double gold)
         {
@@ -514,7 +514,7 @@ public sealed class PartyTabTests
     [Fact]
     public void A_hand_that_is_on_its_way_when_the_price_for_all_changes_pays_the_old_one()
     {
-        using var stage = new PartyStage(slots: 6);
+        using var stage = new PartyStage(slots: 7);
         stage.StopFight();
         stage.Gold = 6e5;
         stage.Run.Play(4);
@@ -530,17 +530,17 @@ public sealed class PartyTabTests
     [Fact]
     public void Nobody_saves_for_what_he_will_hardly_feel()
     {
-        using var stage = new PartyStage(slots: 6);
+        using var stage = new PartyStage(slots: 7);
         stage.StopFight();
         stage.Run.Play(4);
-        Assert.Contains("Saving: Humgard", stage.Run.Screen.Texts());
+        Assert.Contains("Saving: Dorlet", stage.Run.Screen.Texts());
     }
 
     /// <summary>The gold is the same, but something else would be best for it now.</summary>
     [Fact]
     public void The_button_for_all_raises_those_whom_it_has_named()
     {
-        using var stage = new PartyStage(gold: 6e5, slots: 6);
+        using var stage = new PartyStage(gold: 6e5, slots: 7);
         stage.StopFight();
         stage.Run.Play(4);
         var (price, read) = (PriceForAll(stage), stage.Run.Read(world => InGamePartyRunner.RaiseAll(world, 6e5)));
@@ -551,7 +551,7 @@ public sealed class PartyTabTests
         stage.Run.Step(2);
         Assert.Equal(
             read.Members.Skip(1).Select(member => member.Level),
-            Enumerable.Range(2, 5).Select(slot => stage.Slot(slot).Level));
+            Enumerable.Range(2, 6).Select(slot => stage.Slot(slot).Level));
     }
 
     static string PriceForAll(PartyStage stage) => stage.View.All()

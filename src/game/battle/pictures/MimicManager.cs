@@ -233,7 +233,7 @@ public sealed class MimicManager : IMimicViews
     {
         mimic.IsCalled = true;
         SE.Play(SEType.PopMimic);
-        layout.Speech.Say(new("finger", Localizer.GetString("INGAME_Mimic_HINT"))
+        layout.Speech.Say(new("finger", Turns.Next("INGAME_Mimic_HINT", "InGame/MimicHint"))
         {
             Turn = Saying.Rank.Answer, Colour = Skin.Jade.Low, IsLasting = true,
             // On its way in it may be out of sight for a moment, when the panel moves.

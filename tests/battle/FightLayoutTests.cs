@@ -137,7 +137,7 @@ public sealed class FightLayoutTests
         for (var guests = studio.Fight.Battle.Guests; guests.Count > 0; studio.Play(0.5f))
         {
             var place = studio.Fight.Find(guests.Single().Shift).X;
-            if (studio.Screen.Shows(Localizer.GetString("INGAME_Mimic_HINT")))
+            if (Localizer.GetString("INGAME_Mimic_HINT").Split('\n').Any(studio.Screen.Shows))
                 Assert.InRange(place, 0, 1440);
             else
                 Assert.NotInRange(place, 200, 1300);

@@ -50,8 +50,9 @@ public sealed class Burst : Node
 
     protected override void Paint(Painter painter)
     {
-        // They go out as they shrink: a faded one would be grey, for its outline shows through.
-        var rest = Math.Min(1, (1 - time) * 3);
+        // They go out as they shrink: a faded one would be grey, for its outline shows through. And they grow as they
+        // part, or they would begin as one black lump.
+        var rest = Math.Min(1, Math.Min(time * 8, (1 - time) * 3));
         for (var i = 0; i < sparks.Length; i++)
         {
             var (way, speed, size, turn) = sparks[i];

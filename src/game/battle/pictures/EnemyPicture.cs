@@ -9,7 +9,7 @@ public sealed class EnemyPicture : IEnemyView
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     /// <summary>The next room comes so much later after a worthy victory over a great boss.</summary>
-    static readonly TimeSpan Joy = TimeSpan.FromSeconds(1.2);
+    static readonly TimeSpan Joy = TimeSpan.FromSeconds(2.2);
 
     /// <summary>
     /// For so long the name and the empty bar of a fallen enemy stay. The next one takes their place sooner, unless the

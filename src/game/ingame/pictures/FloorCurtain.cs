@@ -47,15 +47,14 @@ public sealed class FloorCurtain : Overlay
     public bool IsOpen => !IsVisible;
 
     /// <param name="pioneers">Who sets foot there first. That is a feast, with all of them.</param>
-    public async Task Close(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers)
+    /// <param name="trail">What they find there.</param>
+    public async Task Close(LargeNumber floor, IReadOnlyList<AdventurerData> pioneers, string? trail = null)
     {
         var isFeast = pioneers.Count > 0;
         (name.Text, IsVisible, gate.IsVisible) = (
             Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor), true, isFeast);
         done.Text = isFeast ? Localizer.GetStringFormat("INGAME_StageInfoUI_FLOORDONE", floor - 1) : "";
-        ahead.Text = isFeast
-            ? Localizer.GetStringFormat("INGAME_StageInfoUI_AHEAD", FloorInfoData.ROOMS_PER_FLOOR)
-            : "";
+        ahead.Text = trail ?? Localizer.GetStringFormat("INGAME_StageInfoUI_AHEAD", FloorInfoData.ROOMS_PER_FLOOR);
         // On the small stage the enemy's hit points lie there.
         (done.IsVisible, ahead.IsVisible) = (isFeast && Parent!.Size.Height > Roomy, isFeast);
         done.Opacity = 0; // the pennant comes down past it
@@ -77,7 +76,7 @@ public sealed class FloorCurtain : Overlay
             await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 0.2f));
             _ = head.Hop(Leap);
         }
-        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 2.4f));
+        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * (trail is null ? 2.4f : 3.6f)));
     }
 
     public async Task Open()
@@ -88,7 +87,7 @@ public sealed class FloorCurtain : Overlay
 
     static Label Line(TextStyle style, SKColor colour) => new("", style)
     {
-        IsOutlined = true, Colour = colour, TextAlign = Align.Center,
+        IsOutlined = true, Colour = colour, TextAlign = Align.Center, Least = 40,
     };
 
     static Node HeadOf(AdventurerData born)

@@ -81,7 +81,9 @@ public sealed class StageInfoUI : IStageView
             layout.Speech.Hush(SecondsOfFeast);
         }
         SE.Play(SEType.NextFloor);
-        await curtain.Close(floor, pioneers);
+        // Later nobody would look up from the fight to read it.
+        var hasFind = pioneers.Count > 0 && !shown.IsEvent;
+        await curtain.Close(floor, pioneers, hasFind ? TrailRunner.ReadOn(floor) : null);
     }
 
     public Task StartFloor() => curtain.Open();

@@ -34,14 +34,30 @@ public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
             layout.Speech.Say(find);
     }
 
-    /// <summary>Nothing where the player has read it, nor far below: nobody knows how deep he went.</summary>
+    /// <summary>
+    /// What the party finds when it sets foot on a floor. Nothing where the player has read it, nor far below: nobody
+    /// knows how deep he went.
+    /// </summary>
+    static string? WordsOn(LargeNumber floor) =>
+        floor - FirstFloor >= Finds.Length || IsRead((int)floor) ? null : Finds[(int)floor - FirstFloor];
+
+    /// <summary>The same for somebody who reads it now.</summary>
+    public static string? ReadOn(LargeNumber floor)
+    {
+        if (WordsOn(floor) is not { } words)
+            return null;
+        Preferences.SetInt(KeyOf((int)floor), 1);
+        return words;
+    }
+
+    /// <summary>The same as news.</summary>
     public static Saying? FindOn(LargeNumber floor)
     {
-        if (floor - FirstFloor >= Finds.Length || IsRead((int)floor))
+        if (WordsOn(floor) is not { } words)
             return null;
         var number = (int)floor;
         return new(
-            "umbrella", Finds[number - FirstFloor], Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
+            "umbrella", words, Localizer.GetStringFormat("INGAME_StageInfoUI_NEXTFLOOR", floor))
         {
             Turn = Saying.Rank.Urgent, Colour = Skin.Violet.Low, IsImportant = true, IsOver = () => IsRead(number),
             OnRead = () => Preferences.SetInt(KeyOf(number), 1),

@@ -20,7 +20,7 @@ public sealed class FightSkillsUI : Overlay
             ActiveSkillSlotUI.RowOf(Slots, SlotSize, top: 0),
             drop = new()
             {
-                Name = "Drink", Right = 12, Top = 16, Width = 160, Height = 80, Gap = 4, Justify = Justify.Center,
+                Name = "Drink", Right = 4, Top = 16, Width = 150, Height = 80, Gap = 4, Justify = Justify.Center,
                 Ground = Skin.Glassy(40), SinksIn = true,
                 Children = [new Icon("mp", 40), points, new Icon("plus", 36)],
             },

@@ -39,10 +39,12 @@ public sealed partial class MintContentsFarewellRunner
                 : Command.None),
         Updater.CaseOf<RequestAdventurerFarewellMessage>(OnRequestAdventurerFarewell),
         Updater.CaseOf<RequestedAdventurerFarewellMessage>(OnRequestedAdventurerFarewell),
-        Updater.CaseOf<SeenMessage>((world, message) =>
+        Updater.CaseOf<SeenMessage>((world, message) => Command.Batch(
+            // Not before: a list without them would tell how the farewell ends.
+            Dispatch.Just<GuildChangedMessage>(),
             PopupRunner.Open(
                 world, "MINTCONTENTS_FarewellResultUI_TITLE",
-                new FarewellResultUIState(message.Plans, message.Gifts))));
+                new FarewellResultUIState(message.Plans, message.Gifts)))));
 
     Command ProvidedPopup() => PopupRunner.SpawnContent<FarewellProvidedUIState, FarewellProvidedUI>(
         popups, () => new(), (_, _, _, view) =>
@@ -117,7 +119,6 @@ public sealed partial class MintContentsFarewellRunner
         UserAdventurerData[] people =
             [.. message.Gone.OrderByDescending(adventurer => adventurer.Adventurer!.GetRarityIndex)];
         return Command.Batch(
-            Dispatch.Just<GuildChangedMessage>(),
             Dispatch.Just(_ => new InGameInventoryItemRunner.RefreshItemStateMessage()),
             Dispatch.FromLoopTask(async cancel =>
             {

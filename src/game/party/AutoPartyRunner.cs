@@ -92,14 +92,35 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
         {
             var (before, journey) = (Lineup.Of(now), Journey.Of(now).WithDefault(default));
             var ut = journey.LeastUt; // it depends on who stands in the party
-            // Nobody moves whom the player was not shown. The server would move some: it knows nothing of his promises.
-            var changed = await InGamePartyRunner.RequestUpdatePartyData(
-                Run.Of(now).Id, message.Wanted?.PlacesSince(before) ?? [], isSwapParty: false,
-                Maybe<EntityId>.Nothing, cancel);
+            // The guild's own choice knows nothing of the player's promises, and would send home a friend for them.
+            var changed = message.Wanted is null && NextGuest.Promised is null
+                ? await LeaveToGuild(Run.Of(now).Id, cancel)
+                : await InGamePartyRunner.RequestUpdatePartyData(
+                    Run.Of(now).Id, message.Wanted?.PlacesSince(before) ?? [], isSwapParty: false,
+                    Maybe<EntityId>.Nothing, cancel);
             if (changed.IsSuccessful)
                 Answer(before, before.With(PlayerData.UserDungeonPartySlots.GetAll()), ut, journey.LeastUt);
             return changed;
         });
+    }
+
+    static async Task<InGamePartyRunner.RequestedUpdatePartyDataMessage> LeaveToGuild(
+        uint run, CancellationToken cancel)
+    {
+        var result = await ApiList.AutoPartySlot(run, cancel, lockRequest: true);
+        var slots = (result.Response as GetPartySlotResponse)?.UserDungeonPartySlots;
+        if (slots is not null)
+            PlayerData.UserDungeonPartySlots.UpdateByData(slots);
+        return new(
+            IsSuccessful: slots is not null, IsSwap: false,
+            [
+                .. (slots ?? []).Where(slot => slot.UserDungeonAdventurer is not null).Select(slot =>
+                    new UpdatePartyRequest.UserDungeonPartySlot
+                    {
+                        PartySlotId = slot.SlotId, UserAdventurerId = slot.UserDungeonAdventurer!.UserAdventurerId,
+                    }),
+            ],
+            Maybe<EntityId>.Nothing);
     }
 
     /// <summary>If nobody moves, the answer stands beside the button, which would look broken without one.</summary>

@@ -6,7 +6,8 @@ namespace OSTREL.InGame;
 public sealed partial class InGamePartyRunner
 {
     /// <summary>
-    /// The player gets to know his first party, and decides himself whom he raises. For a second one that would be work.
+    /// The player gets to know his first party, and decides himself whom he raises. For a second one too that would be
+    /// work.
     /// </summary>
     internal static bool RaisesTogether(ReadOnlyWorld world) => Run.Of(world).HasReturned
         || MembersOf(world).Count() > InGameContents.MAX_PARTY_ADVENTURER_NUM;

@@ -10,8 +10,8 @@ public sealed partial class PlayerInfoUIRunner
     /// <param name="Next">Of the first effect, likewise.</param>
     /// <param name="IsFar">The guild master is too young for it.</param>
     record struct SkillValues(
-        bool IsFar, uint Level, LargeNumber Mp, LargeNumber NextMp, LargeNumber First, LargeNumber Next, LargeNumber Second,
-        LargeNumber Seconds);
+        bool IsFar, uint Level, LargeNumber Mp, LargeNumber NextMp, LargeNumber First, LargeNumber Next,
+        LargeNumber Second, LargeNumber Seconds);
 
     static Command ShowSkill(ActiveSkillData skill, ActiveSkillSlotUI slot, PlayerActiveSkillUI row) => Command.Batch(
         Render.OnChanged(world => SlotOf(world, skill), (look, _, _) => slot.Show(look)),
@@ -84,7 +84,8 @@ public sealed partial class PlayerInfoUIRunner
         var next = MasterData.ActiveSkillLevel.FindLevel((int)skill.Id, (int)(level + bought)) ?? row;
         var (first, _, seconds) = PowerOf(rules, skill, row);
         return new(
-            offer.NeedLevel > 0, level, PriceOf(rules, skill.Id, (uint)row.SkillLevel), PriceOf(rules, skill.Id, (uint)next.SkillLevel),
+            offer.NeedLevel > 0, level, PriceOf(rules, skill.Id, (uint)row.SkillLevel),
+            PriceOf(rules, skill.Id, (uint)next.SkillLevel),
             first, PowerOf(rules, skill, next).First, row.EffectParameter2, seconds);
     }
 

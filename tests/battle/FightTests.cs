@@ -270,7 +270,9 @@ public sealed class FightTests : IDisposable
         Assert.Equal(Enemy.MaxHp, Enemy.HpAtFirst);
     }
 
-    /// <summary>He grows with the party. Whoever just rests his hand shall not find him weaker than the last one.</summary>
+    /// <summary>
+    /// He grows with the party. Whoever just rests his hand shall not find him weaker than the last one.
+    /// </summary>
     [Theory]
     [InlineData(5e4, 5e4, 5e4)]
     [InlineData(1e9, 1e5, 1e7)]

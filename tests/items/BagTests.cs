@@ -211,12 +211,13 @@ public sealed class BagTests
     }
 
     /// <summary>
-    /// Presents belong to no dungeon, and the list of this one holds its own chests only. Whoever has none of these sees
-    /// the others at once.
+    /// Presents belong to no dungeon, and the list of this one holds its own chests only. Whoever has none of these
+    /// sees the others at once.
     /// </summary>
     [Theory]
     [InlineData("", "Wooden Chest")]
-    [InlineData("INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 6), (1, 6);", "All chests", "Wooden Chest")]
+    [InlineData(
+        "INSERT INTO user_item_box (user_id, item_box_id) VALUES (1, 6), (1, 6);", "All chests", "Wooden Chest")]
     public void In_the_dungeon_of_an_event_all_chests_can_be_reached(string own, params string[] way)
     {
         using var stage = Open(Boxes + own, dungeon: 2);

@@ -120,8 +120,8 @@ public sealed partial class FirstSightRunner(InGameLayout layout) : IInGameRunne
     }
 
     /// <summary>
-    /// An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet, and most such
-    /// bosses fall at the first blow.
+    /// An arrow beside the boss's name stands for the short cut that he guards. Nobody knows the sign yet, and most
+    /// such bosses fall at the first blow.
     /// </summary>
     Command ExplainShortCut(World world) =>
         Run.Of(world) is { Enemy.IsMiniBoss: true, Teleport.AppearTeleporter: true } && !IsExplained(ShortCut)

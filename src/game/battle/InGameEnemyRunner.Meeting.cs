@@ -89,8 +89,8 @@ public sealed partial class InGameEnemyRunner
     }
 
     /// <summary>
-    /// The player's strikes a second. Whoever has just spent his gold in the tabs strikes again in a moment, and has his
-    /// skills.
+    /// The player's strikes a second. Whoever has just spent his gold in the tabs strikes again in a moment, and has
+    /// his skills.
     /// </summary>
     static float PaceOf(ReadOnlyWorld world) => Math.Max(
         Run.Of(world).Player.PaceAt(Frames.Current.Time), (float)AdviceRunner.State.Of(world).UsualPace);

@@ -141,7 +141,9 @@ public sealed class DebutRunner(InGameLayout layout) : IInGameRunner
                 IsOver = () => opened == happening.Id,
             }));
 
-    /// <summary>An event with a dungeon of its own brings a door there, and the finger need not lead round about.</summary>
+    /// <summary>
+    /// An event with a dungeon of its own brings a door there, and the finger need not lead round about.
+    /// </summary>
     static string WayTo(EventData happening) =>
         InGameDungeonSwitchRunner.GetActiveDungeons().Exists(dungeon => dungeon.EventId == happening.Id)
             ? StageInfoUI.DoorName

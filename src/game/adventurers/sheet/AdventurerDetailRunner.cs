@@ -80,7 +80,9 @@ public sealed partial class AdventurerDetailRunner(PopUpUI ui) : IInGameRunner, 
         return Dispatch.Just(_ => new PopupRunner.AsyncCloseMessage(message.Sheet, Command.None));
     }
 
-    /// <summary>The window that asks for whom takes the place of the sheet, which comes back if nobody is chosen.</summary>
+    /// <summary>
+    /// The window that asks for whom takes the place of the sheet, which comes back if nobody is chosen.
+    /// </summary>
     static Command OnChooseWho(World world, ChooseWhoMsg message)
     {
         var sheet = world.Entities.Get<AdventurerDetailState>(message.Sheet).WithDefault(default);

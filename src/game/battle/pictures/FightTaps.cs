@@ -12,7 +12,9 @@ public sealed class FightTaps : ITaps
 
     const float SparkSeconds = 0.2f;
 
-    /// <summary>After so many single presses a finger is sore. Then the player hears that he may hold it down.</summary>
+    /// <summary>
+    /// After so many single presses a finger is sore. Then the player hears that he may hold it down.
+    /// </summary>
     internal const int SoreFinger = 400;
 
     const string KnowsHolding = "InGame/KnowsHolding";

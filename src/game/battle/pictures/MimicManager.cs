@@ -79,7 +79,9 @@ public sealed class MimicManager : IMimicViews
         CallNext();
     }
 
-    /// <summary>Whoever has just aimed at one hears that it is not lost, as soon as he knows what the boss does.</summary>
+    /// <summary>
+    /// Whoever has just aimed at one hears that it is not lost, as soon as he knows what the boss does.
+    /// </summary>
     void MakeWay()
     {
         var present = mimics.Values.Where(static chest => chest is { IsTapped: false, Clock: > 0 }).ToArray();

@@ -102,7 +102,9 @@ public sealed class MeanwhileRunner(InGameLayout layout) : IInGameRunner
     /// <param name="gold">How much more the player has than before.</param>
     Command TellOf(int rooms, int here, LargeNumber gold) => Say("hourglass", () =>
     {
-        var label = FloorInfoData.HasGreatBoss(here) && !isGreatBossThere ? "INGAME_MEANWHILE_BOSS" : "INGAME_MEANWHILE";
+        var label = FloorInfoData.HasGreatBoss(here) && !isGreatBossThere
+            ? "INGAME_MEANWHILE_BOSS"
+            : "INGAME_MEANWHILE";
         return Localizer.GetStringFormat(gold > 0 ? $"{label}_EARNED" : label, rooms, Numbers.Short(gold.Shown));
     });
 

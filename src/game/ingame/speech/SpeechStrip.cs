@@ -115,7 +115,9 @@ public sealed class SpeechStrip : Overlay
 
     bool IsHushed => Now < hushedUntil;
 
-    /// <summary>The enemy calls out something that must be read: for so long only urgent words stand beside it.</summary>
+    /// <summary>
+    /// The enemy calls out something that must be read: for so long only urgent words stand beside it.
+    /// </summary>
     public void Hush(float seconds) => hushedUntil = Now + seconds;
 
     bool IsSilent(Saying saying) => IsHushed && saying.Turn > Saying.Rank.Urgent;

@@ -54,8 +54,8 @@ public sealed partial record Lineup(
     }
 
     /// <summary>
-    /// After a return the gold pays for hundreds of levels at once. Whoever was best without them would have to go again
-    /// a moment later.
+    /// After a return the gold pays for hundreds of levels at once. Whoever was best without them would have to go
+    /// again a moment later.
     /// </summary>
     static UserDungeonPartySlotData[] SoonIn(ReadOnlyWorld world, UserDungeonPartySlotData[] slots)
     {

@@ -65,8 +65,8 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     });
 
     /// <param name="further">
-    /// Where to look if nothing is left that anybody would propose. Whoever asks may think better of those who have only
-    /// just come, and at last even of those he has kept.
+    /// Where to look if nothing is left that anybody would propose. Whoever asks may think better of those who have
+    /// only just come, and at last even of those he has kept.
     /// </param>
     static async Task<State> Find(Lineup party, Lineup[] proposed, Lineup[] further, CancellationToken cancel)
     {

@@ -24,8 +24,8 @@ sealed class PartyPrices(int places)
     const double LittleMore = 1.3;
 
     /// <summary>
-    /// An offer for all together is replaced early by one that gains this many times as much. If it can be paid, so must
-    /// the other, and not before it could be read and pressed.
+    /// An offer for all together is replaced early by one that gains this many times as much. If it can be paid, so
+    /// must the other, and not before it could be read and pressed.
     /// </summary>
     const double MuchMoreGain = 1.5, SecondsToPress = 3;
 

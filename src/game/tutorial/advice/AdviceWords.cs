@@ -14,7 +14,9 @@ public static class AdviceWords
     /// <summary>
     /// The one sentence for a place that has room for no more: what nobody should miss, or else the next aim.
     /// </summary>
-    /// <param name="isHelped">For a while, and that stands beside the sentence. Nobody goes home before it is over.</param>
+    /// <param name="isHelped">
+    /// For a while, and that stands beside the sentence. Nobody goes home before it is over.
+    /// </param>
     public static string LineOf(Counsel counsel, bool isHelped = false) =>
         counsel is { IsDue: true, Best: [var first, ..] }
             // The long text of this advice needs the title over it.

@@ -64,8 +64,8 @@ static class GuildReader
         && RecoveryLooks.CureAll(struck, Purse.Of(world)).Ways.Any(way => way.Reason.Length == 0);
 
     /// <summary>
-    /// The gold a second that the party earns once it is rid of a boss who may stand there. Against a great one, and one
-    /// who is winning, it is 0: then nobody saves.
+    /// The gold a second that the party earns once it is rid of a boss who may stand there. Against a great one, and
+    /// one who is winning, it is 0: then nobody saves.
     /// </summary>
     public static LargeNumber IncomeIn(ReadOnlyWorld world)
     {

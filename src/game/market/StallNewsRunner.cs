@@ -50,10 +50,11 @@ public sealed class StallNewsRunner(Screen screen) : IInGameRunner, IMintContent
         if (StallNews.Take() is not { } sales)
             return Command.None;
         var farewell = Command.None;
-        if (screen.Speaker is { } speak)
-            speak(sales.Icon, Localizer.GetString("MARKET_SALES"), sales.InShort);
-        else if (sales.People.Count > 0)
+        // Whoever goes to another guild is seen off, wherever the player is.
+        if (sales.People.Count > 0)
             farewell = Command.FromTask(cancel => FilmPlayer.Play(new GainFilm(MarketLooks.FarewellOf(sales)), cancel));
+        else if (screen.Speaker is { } speak)
+            speak(sales.Icon, Localizer.GetString("MARKET_SALES"), sales.InShort);
         else
             Frames.Current.Forget(() => screen.ShowToast(
                 new SalesLine(sales)

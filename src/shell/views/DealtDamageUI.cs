@@ -7,8 +7,7 @@ public sealed class DealtDamageUI : Column
 {
     /// <param name="Resting">Who is missing in it; empty for nobody.</param>
     /// <param name="Lent">How many times as much skills make of it; empty without any.</param>
-    /// <param name="IsToBoss">Only what works on bosses is counted.</param>
-    public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "", bool IsToBoss = false);
+    public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "");
 
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
@@ -18,7 +17,6 @@ public sealed class DealtDamageUI : Column
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
     {
-        Usual = name;
         this.name = new(name, TextStyle.Small.Bold) { Colour = Skin.Mist, Shrink = 1, Least = 24 };
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip(SpokenNumber.Of(dealt), Help));
         Children =
@@ -30,19 +28,16 @@ public sealed class DealtDamageUI : Column
 
     public string Help { private get; set; } = "";
 
-    /// <summary>Its name while no boss is there.</summary>
-    public string Usual { private get; set; }
+    public string Title { set => name.Text = value; }
 
     public void Show(Look look)
     {
         dealt = look.Damage;
         var (isWeak, wasLent) = (look.Resting.Length > 0, lent.IsVisible);
         resting.Text = look.Resting;
-        lent.Text = Localizer.GetStringFormat(
-            look.IsToBoss ? "INGAME_Damage_LENT_TOBOSS" : "INGAME_Damage_LENT", look.Lent);
+        lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
-        name.Text = look.IsToBoss ? Localizer.GetString("INGAME_Damage_TOBOSS") : Usual;
         name.IsVisible = !resting.IsVisible && !lent.IsVisible;
         (damage.Value, damage.Colour) = (look.Damage, isWeak ? Skin.BadOnPetrol : Skin.White);
         if (!lent.IsVisible || wasLent)

@@ -11,9 +11,6 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// <summary>If at least this part of the full damage is dealt, the tab says nothing of those who are out.</summary>
     const double NearlyAll = 0.99;
 
-    /// <summary>A boss of an ordinary room who stands for so long is one with whom the player reckons.</summary>
-    const float SecondsOfEasyBoss = 3;
-
     /// <summary>What shows the saved gold fills in steps: it is not painted anew for each coin.</summary>
     const int FillingSteps = 20;
 
@@ -77,19 +74,13 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
 
     void ShowHeads(Moment now)
     {
-        // No party may seem stronger than all together, whose number is about the boss then.
-        var felt = FacesLastingBoss(now) ? FeltByBoss(now.Rules) : 1;
         now.World.Entities.ForEach<InGamePartyRunner.PartyState>(party =>
         {
             var head = view.Heads[party.Order - 1];
             head.IsVisible = prices.Offers[PartyPlace.FirstOf(party.Order).Order - 1].Buys != 0;
-            head.Show(party.Name, (partyDamage[party.Order - 1] * felt).Shown);
+            head.Show(party.Name, partyDamage[party.Order - 1].Shown);
         });
     }
-
-    /// <summary>What a boss feels of the friends' blows, beside what others do.</summary>
-    static LargeNumber FeltByBoss(Rules rules) =>
-        Pace.AverageFactor(rules, isBoss: true) / Pace.AverageFactor(rules, isBoss: false);
 
     /// <summary>What stands above the rows, about all parties together.</summary>
     void ShowAll(in Moment now, LargeNumber whole)
@@ -103,18 +94,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         var places = people.Count(place => place.Person is { UserAdventurerId: > 0 }) + (isUnlocking ? 1 : 0);
         var auto = entities.First<AutoPartyRunner.State>().WithDefault(default);
         var lent = now.Rules.LentStrength();
-        var lasts = FacesLastingBoss(now);
-        var dealt = damage * lent;
-        // Whoever wonders whether he can win compares this with what the boss has left. His own blows may do most.
-        if (lasts)
-            dealt = dealt * FeltByBoss(now.Rules)
-                + Pace.AverageFactor(now.Rules, isBoss: true) * Strikes.OfHandPerSecond(now.Rules, entities);
-        var resting = !isWeak ? ""
-            : damage == 0 && dealt > 0 ? Localizer.GetString("INGAME_Damage_ALONE")
-            : RestingOf(entities, lasts);
         view.Show(new(
             // Skills lend nothing to a party that lies on the ground.
-            new(dealt.Shown, resting, damage > 0 ? PlayerInfoUIRunner.Lent(lent) : "", lasts),
+            new(
+                (damage * lent).Shown, isWeak ? RestingOf(entities) : "",
+                damage > 0 ? PlayerInfoUIRunner.Lent(lent) : ""),
             HomeBonusOf(now.Rules, now.Dungeon),
             toolbox.Look(entities, places), places, struck, auto.GainToCallFor(Frames.Current.RealTime), CanRefill(),
             (calls.Waiting, CallsFirst(calls.Price <= now.Gold * Adviser.Small) ? calls.Payable.Count : 0),
@@ -125,19 +109,11 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
             newcomer, isUnlocking));
     }
 
-    /// <summary>A boss who falls at once would only make the words above the number flicker.</summary>
-    static bool FacesLastingBoss(in Moment now)
-    {
-        var (enemy, timer) = (Run.Of(now.World).Enemy, Run.Of(now.World).BossTimer);
-        return enemy is { IsBoss: true, Spawned: true } && (!enemy.IsMiniBoss
-            || now.Rules.NemesisTimerDuration(timer.TimeLimit) - timer.Timer > SecondsOfEasyBoss);
-    }
-
     /// <summary>
     /// Who cannot fight. Those of another party lie where the player does not see them, so he reads where that is, if
     /// there is room for it.
     /// </summary>
-    string RestingOf(ReadOnlyEntityCollection entities, bool isToBoss)
+    string RestingOf(ReadOnlyEntityCollection entities)
     {
         var places = Enumerable.Range(1, fighters.Length)
             .Where(order => fighters[order - 1] is { Status.IsOn: true }).ToArray();
@@ -145,8 +121,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
             return Localizer.GetStringFormat("INGAME_Damage_RESTING", places.Length);
         var parties = places.Select(order => new PartyPlace(order).Party).Distinct().ToArray();
         return parties is not [var party] || party == InGameStageRunner.NumberOfWatchedParty(entities)
-            ? Localizer.GetStringFormat(
-                isToBoss ? "INGAME_Damage_RESTING_TOBOSS" : "INGAME_Damage_RESTING", places.Length)
+            ? Localizer.GetStringFormat("INGAME_Damage_RESTING", places.Length)
             : places is [var only]
             ? Localizer.GetStringFormat("INGAME_Damage_ONEAWAY", people[only - 1].Person.Name, party)
             : Localizer.GetStringFormat("INGAME_Damage_MANYAWAY", places.Length, party);

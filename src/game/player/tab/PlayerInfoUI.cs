@@ -73,7 +73,7 @@ public sealed class PlayerInfoUI : Overlay
     public void Show(Look look)
     {
         // Else nobody would know why his taps grow while he stays as he is.
-        tap.Usual = Localizer.GetString(look.PartyShare >= MostOfIt
+        tap.Title = Localizer.GetString(look.PartyShare >= MostOfIt
             ? "INGAME_PlayerInfoUI_TAPPARTY"
             : "INGAME_PlayerInfoUI_TAPDAMAGE");
         tap.Show(look.Tap);

@@ -54,7 +54,7 @@ public class BossMusicTests
         var end = studio.Enemy.Die(death);
         studio.Play((float)death.Duration.TotalSeconds + 0.5f);
         Assert.False(end.IsCompleted);
-        studio.Play(1);
+        studio.Play(2);
         Assert.True(end.IsCompleted);
     }
 }

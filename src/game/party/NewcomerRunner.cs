@@ -12,8 +12,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     /// <param name="Turn">How urgent the greeting is. One that had to wait for a boss lets others speak first.</param>
-    readonly record struct HelloMessage(
-        InGamePartyRunner.RequestedUnlockSlotMessage Unlocked, Saying.Rank Turn) : IMessage;
+    readonly record struct HelloMessage(UserAdventurerData Newcomer, Saying.Rank Turn) : IMessage;
 
     /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
@@ -44,7 +43,9 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         if (NextGuest.Promised is { Id: var guest })
             return KeepPromise(guest, message.SelectSlotOrder);
-        return OnHello(world, new(message, Saying.Rank.Answer));
+        return message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is { } newcomer
+            ? OnHello(world, new(newcomer, Saying.Rank.Answer))
+            : Command.None;
     }
 
     /// <summary>The last game may have ended after a lamp was lit, and before its guest stood there.</summary>
@@ -58,17 +59,22 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     }
 
     static Command KeepPromise(uint guest, int place) => Command.Batch(
-        Dispatch.Just(_ => new MakeWayMessage(guest, place)), Dispatch.Delay(Glance, _ => new KeptMessage(guest)));
+        Dispatch.Just(_ => new MakeWayMessage(guest, place)), Dispatch.Delay(Glance, _ => new KeptMessage(guest)),
+        Dispatch.FromLoopTask(async cancel =>
+        {
+            // Whoever lit the lamp for him has said nothing.
+            await Frames.Current.WaitUntil(() => IsPlaced(guest), cancel);
+            return new HelloMessage(PlayerData.UserAdventurer.GetData(guest), Saying.Rank.Answer);
+        }));
 
     Command OnHello(World world, HelloMessage message) =>
         !Run.Of(world).Enemy.IsGreat && !AttentionRunner.IsChestThere(world)
-            ? Greet(message.Unlocked, message.Turn)
+            ? Greet(message.Newcomer, message.Turn)
             : ReadingRunner.Soon(message with { Turn = Saying.Rank.News });
 
-    Command Greet(InGamePartyRunner.RequestedUnlockSlotMessage message, Saying.Rank turn)
+    Command Greet(UserAdventurerData newcomer, Saying.Rank turn)
     {
-        if (message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is not
-            { Adventurer: { } born } newcomer || PersonalWords.HelloOf(born) is not { } words)
+        if (newcomer.Adventurer is not { } born || PersonalWords.HelloOf(born) is not { } words)
             return Command.None;
         return Command.FromTask(async cancel =>
         {

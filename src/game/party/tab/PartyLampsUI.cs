@@ -8,6 +8,8 @@ sealed class PartyLampsUI : Row
     /// <summary>They hang from the upper edge, closer together than at the gate.</summary>
     const float Shrunk = 0.52f, Between = 51;
 
+    const float CelebrationSeconds = 1.4f;
+
     readonly Label title = new("", TextStyle.Caption) { Colour = Skin.Mist, Least = 26, Lines = 2 };
     readonly Label count = new("", TextStyle.Strong) { Colour = Skin.White };
     readonly Label price = new("", TextStyle.Small.Bold) { Colour = Skin.Brass, Least = 26 };
@@ -64,12 +66,25 @@ sealed class PartyLampsUI : Row
         {
             if (value == field)
                 return;
+            // All other lamps burn already when the player comes to the tab.
+            if (value == field + 1 && field > 0 && value <= lamps.Length)
+                Celebrate(lamps[field]);
             field = value;
             foreach (var (place, lamp) in lamps.Index())
                 lamp.IsLit = place < value;
             count.Text = $"{Math.Min(value, lamps.Length)}/{lamps.Length}";
             ShowPromise();
         }
+    }
+
+    /// <summary>Each lamp is what the player has saved for: for a moment it is as large as those at the gate.</summary>
+    void Celebrate(GateLamp lamp)
+    {
+        if (Screen is not { } screen)
+            return;
+        screen.Scatter(lamp, new Burst(count: 26) { Seconds = 1.2f, Distance = 300, SparkSize = 34 });
+        if (!IsCalm)
+            lamp.Tween(CelebrationSeconds, Ease.Linear, part => lamp.Scale = Shrunk * (1 + 1.4f * Ease.Arch(part)));
     }
 
     string Help => coming is { } one

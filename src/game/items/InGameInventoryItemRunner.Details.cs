@@ -82,8 +82,9 @@ public sealed partial class InGameInventoryItemRunner
         {
             var (id, kind) = (entity.Id, MasterData.Item.GetData(state.ItemData.ItemId));
             var use = ItemUse.Of(world, kind);
+            var party = Companions.Of(world);
             ShardPlace[] pupils = use is { Button.Length: > 0, IsBelow: false } && IsShard(kind)
-                ? ShardPlace.For(kind.Id)
+                ? [.. ShardPlace.For(kind.Id).OrderByDescending(pupil => pupil.IsFeltIn(party))]
                 : [];
             if (pupils is [{ Helps: true }, ..])
                 use = use with { Text = Localizer.GetString("USE_SHARD_WHO") };
@@ -91,7 +92,7 @@ public sealed partial class InGameInventoryItemRunner
             return Command.Batch(
                 Explain(
                     view, kind, SlotLooks.CountOf(state.ItemData), use,
-                    [.. pupils.Select(pupil => pupil.LookIn(Rules.Of(world)))],
+                    [.. pupils.Select(pupil => pupil.LookIn(Rules.Of(world), party))],
                     canSell: CountOf(world, kind.Id) > 0 && CanTrade(world), TownDoors.HasTrade(world)),
                 Dispatch.OnEvent(view.OnSell, _ => new TownWays.LeadToMessage(TownPlace.StallFor(Ware.Of(kind)))),
                 Render.OnEvent(view.OnUse, _ => Close()), Render.OnEvent(view.OnPupil, (_, _) => Close()),

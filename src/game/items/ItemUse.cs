@@ -114,7 +114,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         var party = Companions.Of(world);
         ShardPlace[] pupils =
         [
-            .. ShardPlace.For(kind.Id).OrderByDescending(pupil => pupil.IsFree && pupil.IsAwakeIn(party)),
+            .. ShardPlace.For(kind.Id).OrderByDescending(pupil => pupil.IsFeltIn(party)),
         ];
         if (pupils is not [var best, ..])
             return new(
@@ -125,7 +125,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             Localizer.GetStringFormat(LessonOf(best, pupils.Length), best.Hero.Name, pupils.Length - 1),
             Localizer.GetStringFormat("USE_SHARD_BUTTON", best.Hero.Name), Dispatch.Just(_ => best.Open(kind.Id)))
         {
-            CanWait = !best.IsFree || !best.IsAwakeIn(party),
+            CanWait = !best.IsFeltIn(party),
         };
     }
 

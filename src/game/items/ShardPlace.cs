@@ -11,9 +11,12 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
 
     public bool Helps => Quality < Good;
 
-    /// <summary>The pupil fights, and his place has grown enough for the skill.</summary>
-    public bool IsAwakeIn(Companions? party) =>
-        party?.Fights(Hero) == true && SlotSkills.CountAt(party.LevelFor(Hero)) >= Place;
+    /// <summary>The pupil forgets nothing for the skill, and has it from now on.</summary>
+    public bool IsFeltIn(Companions? party) => IsFree && party?.Fights(Hero) == true && !SleepsIn(party);
+
+    /// <summary>His place in the party has not grown enough for the skill.</summary>
+    bool SleepsIn(Companions? party) =>
+        party?.Fights(Hero) == true && SlotSkills.CountAt(party.LevelFor(Hero)) < Place;
 
     /// <summary>
     /// Each of the player's people once. Fighters come first, and before others those who need forget nothing for it.
@@ -44,7 +47,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     }
 
     /// <summary>That he gets a new skill, where he fights, and which skill he gives up if he has no room.</summary>
-    public PatientUI.Look LookIn(Rules rules) => new(
+    public PatientUI.Look LookIn(Rules rules, Companions? party) => new(
         Hero.Adventurer!, Localizer.FactsOf([Hero.Name, .. PartyOf(Hero)]), "Empty_Skill_Icon",
         $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")
     {
@@ -53,7 +56,9 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 ? Localizer.GetStringFormat(
                     "USE_SHARD_REPLACES",
                     PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam))
-                : Localizer.GetString("ADVENTURER_SHEET_FREE"),
+                : SleepsIn(party)
+                    ? Localizer.GetStringFormat("USE_SHARD_LATER", PassiveSkillLooks.WakesAt(Place))
+                    : Localizer.GetString("ADVENTURER_SHEET_FREE"),
     };
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>

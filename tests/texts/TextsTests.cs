@@ -7,9 +7,15 @@ namespace Tests;
 /// <summary>What the player reads: every label has its text, in both languages, with the same values in it.</summary>
 public partial class TextsTests
 {
+    /// <summary>Of two texts with one label the game would only ever say the second.</summary>
+    static readonly JsonLoadSettings NothingTwice = new()
+    {
+        DuplicatePropertyNameHandling = DuplicatePropertyNameHandling.Error,
+    };
+
     static readonly Dictionary<string, Dictionary<string, string>> Texts = Directory
         .EnumerateFiles(Path.Combine(TestContext.Content, "texts"))
-        .SelectMany(file => Json.ReadContent<Texts>(file))
+        .SelectMany(file => JObject.Parse(File.ReadAllText(file), NothingTwice).ToObject<Texts>()!)
         .ToDictionary(); // a label that stands in two files stops here
 
     [Fact]

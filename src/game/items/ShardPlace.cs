@@ -57,7 +57,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                     "USE_SHARD_REPLACES",
                     PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam))
                 : SleepsIn(party)
-                    ? Localizer.GetStringFormat("USE_SHARD_LATER", PassiveSkillLooks.WakesAt(Place))
+                    ? Localizer.GetStringFormat("USE_SHARD_ASLEEP", PassiveSkillLooks.WakesAt(Place))
                     : Localizer.GetString("ADVENTURER_SHEET_FREE"),
     };
 

@@ -562,7 +562,7 @@ public class AdviserTests
         var pace = default(RoomPace).Enter(10, At(5)).Enter(11, At(15)).Enter(13, At(515)) // a boss was lost
             .Enter(14, At(535));
         Assert.Equal((10, 30), (pace.SecondsAt(At(540)), pace.SecondsAt(At(775))));
-        Assert.Equal(250, pace.SecondsAt(At(540), isSlow: true)); // one fast room changes nobody's mind
+        Assert.Equal(20, pace.SecondsAt(At(540), isSlow: true)); // one fast room changes nobody's mind, nor a slow one
         Assert.Equal(1, pace.Enter(2, At(700)).SecondsAt(At(708)));
         // New relics have made the party six times as strong.
         Assert.Equal(0, pace.Grow(10, At(520)).Grow(60, At(525)).SecondsAt(At(525)));

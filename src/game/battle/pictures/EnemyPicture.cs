@@ -134,6 +134,7 @@ public sealed class EnemyPicture : IEnemyView
         if (isTriumph)
         {
             ShowInfo(false);
+            numbers.Hush();
             triumph.Show(boss.SecondsLeft, (float)rest.TotalSeconds);
         }
         await Frames.Current.Delay(rest);

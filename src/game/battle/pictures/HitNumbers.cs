@@ -103,6 +103,13 @@ sealed class HitNumbers : Overlay
         number.Tween(RiseSeconds, Ease.Out, part => number.Top = float.Lerp(from, to, part));
     }
 
+    /// <summary>All of them, before something greater is said there.</summary>
+    public void Hush()
+    {
+        foreach (var number in new[] { own, blade, party })
+            Withdraw(number);
+    }
+
     static SKRect AreaOf(DamageNumber number) =>
         SKRect.Create(new(number.Left, number.Top), number.Measure(1440, 2560));
 

@@ -35,12 +35,10 @@ public readonly record struct RoomPace(
     /// A boss who has beaten the party, or a player who has only watched, makes no slow journey: the fastest of three
     /// rooms counts. Nor is a slow one over with one fast room.
     /// </summary>
-    /// <param name="isSlow">It has been slow until now, and the slowest of them counts.</param>
+    /// <param name="isSlow">It has been slow until now, and the room in the middle counts.</param>
     public double SecondsAt(TimeSpan now, bool isSlow = false)
     {
-        double[] rooms = [Last, Before, First];
-        return Room == 0
-            ? 0
-            : Math.Max(isSlow ? rooms.Max() : rooms.Min(), (now - Since).TotalSeconds / Patience);
+        double[] rooms = [.. new[] { Last, Before, First }.Order()];
+        return Room == 0 ? 0 : Math.Max(rooms[isSlow ? 1 : 0], (now - Since).TotalSeconds / Patience);
     }
 }

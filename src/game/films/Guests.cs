@@ -77,7 +77,7 @@ public static class Guests
                 OfferOf(ways?.Swap, ways),
                 ways is null ? "" : party!.RemarkOn(great, ways))
             {
-                BeginsAtEnd = great.Id == known, IsJoining = great.Id == known && party?.Fights(great) == true,
+                BeginsAtEnd = great.Id == known,
             };
             await FilmPlayer.Play(film, cancel);
             if (film.IsTaking)

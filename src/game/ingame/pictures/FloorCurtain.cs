@@ -17,7 +17,7 @@ public sealed class FloorCurtain : Overlay
     const int Leap = 30;
 
     readonly Label name = new("", TextStyle.Hero) { IsOutlined = true };
-    readonly Label done = Line(TextStyle.Title, Skin.Brass), ahead = Line(TextStyle.Head, Skin.White);
+    readonly Label done = Line(TextStyle.Title), ahead = Line(TextStyle.Head);
     readonly Row heads = new() { Gap = 16, Margin = (0, Leap, 0, 0) };
     readonly GateView gate = new() { Left = 0, Width = 1440, Height = 2560 };
     readonly Row pennant;
@@ -85,9 +85,9 @@ public sealed class FloorCurtain : Overlay
         IsVisible = false;
     }
 
-    static Label Line(TextStyle style, SKColor colour) => new("", style)
+    static Label Line(TextStyle style) => new("", style)
     {
-        IsOutlined = true, Colour = colour, TextAlign = Align.Center, Least = 40,
+        IsOutlined = true, Colour = Skin.White, TextAlign = Align.Center, Least = 40,
     };
 
     static Node HeadOf(AdventurerData born)

@@ -32,7 +32,8 @@ public sealed partial class PlayerInfoUIRunner
     static void ShowWorth(
         PlayerActiveSkillUI row, ActiveSkillData skill, long level, LevelOffer offer, ReadOnlyWorld world)
     {
-        if (offer.NeedLevel > 0)
+        // What the golden touch brings in sum, its first line says already.
+        if (offer.NeedLevel > 0 || skill.GetActiveSkillType == ActiveSkillType.GoldenTouch)
             row.ShowWorth(default, default);
         else if (Scales.Of(world) is { } scales)
             row.ShowWorth(

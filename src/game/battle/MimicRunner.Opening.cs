@@ -91,7 +91,10 @@ public sealed partial class MimicRunner
                 gain > 0 ? $"+{Numbers.Short(gain.Shown)}" : "",
                 row.GetRewardType is RewardType.Gold or RewardType.BonusGold,
                 row.GetRewardType is RewardType.ItemBox
-                    ? GivenResourcesHelper.GetRewardIconFromRewardType(row.GetRewardType, (uint)row.Reward_id) : null));
+                    ? GivenResourcesHelper.GetRewardIconFromRewardType(row.GetRewardType, (uint)row.Reward_id) : null)
+            {
+                IsStorm = row.GetRewardType is RewardType.ActivateAllSkill,
+            });
     }
 
     static string ThingIn(MimicData mimic) => mimic.GetRewardType switch

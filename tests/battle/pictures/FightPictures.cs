@@ -266,8 +266,15 @@ static class FightPictures
     [Picture("fight-mimic-low")]
     public static Screen LowMimic(float scale) => OpenMimic(scale, isPanelLow: true);
 
+    [Picture("fight-mimic-storm")]
+    public static Screen MimicWithAllSkills(float scale) => OpenMimic(
+        scale, isPanelLow: false, new(
+            Localizer.GetString("All Five at Once"),
+            Localizer.GetString("All five skills run for a while, learnt or not.").Split('\n')[0],
+            Thing: "", Amount: "", IsGold: false) { IsStorm = true });
+
     /// <summary>The first of two chests has just been opened.</summary>
-    static Screen OpenMimic(float scale, bool isPanelLow)
+    static Screen OpenMimic(float scale, bool isPanelLow, MimicFind? find = null)
     {
         var studio = Begin(scale, isPanelLow, floor: 3, new(17, IsBoss: false, IsMiniBoss: false));
         studio.Stage.Show(Room with
@@ -283,7 +290,7 @@ static class FightPictures
         studio.Play(5.5f);
         var chest = studio.Fight.Find(studio.Fight.Battle.Guests[0].Shift);
         studio.Screen.Point(new(chest.X * scale, (chest.Y - 80) * scale), isNowDown: true);
-        studio.Mimics.Tell(new(
+        studio.Mimics.Tell(find ?? new(
             Localizer.GetString("Loose Change"), "",
             Localizer.GetString(isPanelLow ? "INGAME_Common_SKILLPOINT" : "INGAME_Common_GOLD"),
             isPanelLow ? "+1" : $"+{Numbers.Short(2.68e17)}", IsGold: true));

@@ -7,4 +7,8 @@ namespace OSTREL.InGame;
 /// <param name="IsGold">The purse shows it as well. All else is easily missed.</param>
 /// <param name="Icon">Null where the picture on the lid says it as well.</param>
 public sealed record MimicFind(
-    string Name, string Words, string Thing, string Amount, bool IsGold, string? Icon = null);
+    string Name, string Words, string Thing, string Amount, bool IsGold, string? Icon = null)
+{
+    /// <summary>All skills run at once, and whoever misses the words would never know why.</summary>
+    public bool IsStorm { get; init; }
+}

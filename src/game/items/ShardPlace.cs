@@ -46,20 +46,25 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
-    /// <summary>That he gets a new skill, where he fights, and which skill he gives up if he has no room.</summary>
-    public PatientUI.Look LookIn(Rules rules, Companions? party) => new(
-        Hero.Adventurer!, Localizer.FactsOf([Hero.Name, .. PartyOf(Hero)]), "Empty_Skill_Icon",
-        $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")
+    /// <summary>The skill that he gives up for the new one, or that he has room for it, and where he fights.</summary>
+    public PatientUI.Look LookIn(Rules rules, Companions? party)
     {
-        Ailment = Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
-            && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
-                ? Localizer.GetStringFormat(
-                    "USE_SHARD_REPLACES",
-                    PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam))
-                : SleepsIn(party)
-                    ? Localizer.GetStringFormat("USE_SHARD_ASLEEP", PassiveSkillLooks.WakesAt(Place))
-                    : Localizer.GetString("ADVENTURER_SHEET_FREE"),
-    };
+        var name = Localizer.FactsOf([Hero.Name, .. PartyOf(Hero)]);
+        if (Hero.Adventurer!.GetMaybePassiveSkill(Place).TryGet(out var own)
+            && MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill))
+            return new(Hero.Adventurer, name, skill.IconName, "")
+            {
+                Ailment = Localizer.GetStringFormat(
+                    "USE_SHARD_REPLACES", PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam)),
+            };
+        return new(
+            Hero.Adventurer, name, "Empty_Skill_Icon", $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")
+        {
+            Ailment = SleepsIn(party)
+                ? Localizer.GetStringFormat("USE_SHARD_ASLEEP", PassiveSkillLooks.WakesAt(Place))
+                : Localizer.GetString("ADVENTURER_SHEET_FREE"),
+        };
+    }
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
         new(Hero.Id, Place, shard);

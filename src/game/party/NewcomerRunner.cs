@@ -12,7 +12,7 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
     public InGameOrder Order => InGameOrder.PartyInfo;
 
     /// <param name="Turn">How urgent the greeting is. One that had to wait for a boss lets others speak first.</param>
-    readonly record struct HelloMessage(UserAdventurerData Newcomer, Saying.Rank Turn) : IMessage;
+    readonly record struct HelloMessage(uint Newcomer, Saying.Rank Turn) : IMessage;
 
     /// <summary>The new place was promised to somebody else, and the friend who has lit it makes way.</summary>
     readonly record struct MakeWayMessage(uint Guest, int Place) : IMessage;
@@ -43,8 +43,8 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             return Command.None;
         if (NextGuest.Promised is { Id: var guest })
             return KeepPromise(guest, message.SelectSlotOrder);
-        return message.UserDungeonPartySlotData?.UserDungeonAdventurer?.UserAdventurerData is { } newcomer
-            ? OnHello(world, new(newcomer, Saying.Rank.Answer))
+        return message.UserDungeonPartySlotData?.UserDungeonAdventurer is { } newcomer
+            ? OnHello(world, new(newcomer.UserAdventurerId, Saying.Rank.Answer))
             : Command.None;
     }
 
@@ -62,14 +62,14 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
         Dispatch.Just(_ => new MakeWayMessage(guest, place)), Dispatch.Delay(Glance, _ => new KeptMessage(guest)),
         Dispatch.FromLoopTask(async cancel =>
         {
-            // Whoever lit the lamp for him has said nothing.
-            await Frames.Current.WaitUntil(() => IsPlaced(guest), cancel);
-            return new HelloMessage(PlayerData.UserAdventurer.GetData(guest), Saying.Rank.Answer);
+            // Whoever lit the lamp for him has said nothing. If he cannot come, nobody waits for his words.
+            await Frames.Current.WaitUntil(() => Find(guest) is not null || !NextGuest.HasComeFor(guest), cancel);
+            return new HelloMessage(guest, Saying.Rank.Answer);
         }));
 
     Command OnHello(World world, HelloMessage message) =>
-        !Run.Of(world).Enemy.IsGreat && !AttentionRunner.IsChestThere(world)
-            ? Greet(message.Newcomer, message.Turn)
+        Find(message.Newcomer) is not { } newcomer ? Command.None
+            : !Run.Of(world).Enemy.IsGreat && !AttentionRunner.IsChestThere(world) ? Greet(newcomer, message.Turn)
             : ReadingRunner.Soon(message with { Turn = Saying.Rank.News });
 
     Command Greet(UserAdventurerData newcomer, Saying.Rank turn)
@@ -81,12 +81,13 @@ public sealed class NewcomerRunner(InGameLayout layout) : IInGameRunner
             var face = await CharacterModelData.GetIcon(new(born), cancel);
             layout.Speech.Say(new("", words, newcomer.Name)
             {
-                Face = face, Turn = turn, Patience = Fresh, IsOver = () => !IsPlaced(newcomer.Id),
+                Face = face, Turn = turn, Patience = Fresh, IsOver = () => Find(newcomer.Id) is null,
             });
         });
     }
 
-    /// <summary>Somebody else may have taken the place before the words had their turn.</summary>
-    static bool IsPlaced(uint id) => PlayerData.UserDungeonPartySlots.GetAll().Any(slot =>
-        slot.UserDungeonAdventurer?.UserAdventurerId == id);
+    /// <summary>Nobody when somebody else has taken the place before the words had their turn.</summary>
+    static UserAdventurerData? Find(uint id) => PlayerData.UserDungeonPartySlots.GetAll()
+        .FirstOrDefault(slot => slot.UserDungeonAdventurer?.UserAdventurerId == id)
+        ?.UserDungeonAdventurer?.UserAdventurerData;
 }

@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 public sealed class PatientUI : Row
 {
     /// <param name="Icon">What ails him.</param>
-    /// <param name="Value">With markup.</param>
+    /// <param name="Value">With markup. Without it, the words on the left have its room.</param>
     public readonly record struct Look(AdventurerData Born, string Name, string Icon, string Value)
     {
         /// <summary>Below the name: what it is in words, or what it is about. Empty for the tired.</summary>
@@ -30,5 +30,6 @@ public sealed class PatientUI : Row
         thumbnail.Init(look.Born);
         (name.Text, icon.Image, value.Text) = (look.Name, look.Icon, look.Value);
         (ailment.Text, ailment.IsVisible) = (look.Ailment, look.Ailment.Length > 0);
+        value.IsVisible = look.Value.Length > 0;
     }
 }

@@ -126,7 +126,10 @@ public sealed class MimicManager : IMimicViews
         if (opened is { } mimic)
             ShowPrize(mimic, find);
         if (isSeen && find.IsStorm)
+        {
             _ = layout.Screen!.ShowToast(find.Words, "skill_all");
+            return;
+        }
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
             Amount = isCounted ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,

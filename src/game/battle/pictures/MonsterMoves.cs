@@ -17,6 +17,9 @@ sealed class MonsterMoves(FightPicture fight)
 
     const float Outside = 6;
 
+    /// <summary>After so long without a blow, the next one flashes at its brightest.</summary>
+    const float SecondsToShine = 0.7f;
+
     static readonly Vector3 Dust = new(.8f, .75f, .9f);
 
     /// <summary>Away from the party, but not out of the picture.</summary>
@@ -34,11 +37,12 @@ sealed class MonsterMoves(FightPicture fight)
     /// <summary>The present move. An older one that is still under way counts no more.</summary>
     object? move;
     bool canBePushed;
+    float pushedAt;
 
     /// <summary>Ordinary ones slide in, bosses leap, and great bosses stride.</summary>
     public void Enter(Actor monster, EnemyModel enemy)
     {
-        canBePushed = false;
+        (canBePushed, pushedAt) = (false, float.NegativeInfinity);
         var seconds = (float)enemy.Entrance.TotalSeconds;
         var hasStepped = false;
         // A monster that nobody has met yet may still have to be painted.
@@ -84,15 +88,20 @@ sealed class MonsterMoves(FightPicture fight)
         return new(float.Lerp(from, to, Ease.Out(step)), 0.7f * Ease.Arch(step), 0);
     }
 
-    /// <summary>A blow drives it back for a moment, and the harder it is the brighter it flashes.</summary>
+    /// <summary>
+    /// A blow drives it back for a moment, and the harder it is the brighter it flashes. Under quick fingers it would
+    /// only be white, so it keeps its colours there.
+    /// </summary>
     public void Push(Actor monster, float far)
     {
         if (!canBePushed || fight.IsCalm)
             return;
         var (from, to) = (monster.Shift, Back * far);
+        var flash = MathF.Min(far, 0.5f) * Math.Clamp((fight.Now - pushedAt) / SecondsToShine, 0.15f, 1);
+        pushedAt = fight.Now;
         Move(0.26f, part =>
         {
-            monster.Flash = MathF.Min(far, 0.5f) * Math.Max(0, 1 - 3 * part);
+            monster.Flash = flash * Math.Max(0, 1 - 3 * part);
             monster.Shift = part < 0.2f
                 ? Vector3.Lerp(from, to, part / 0.2f)
                 : to * (1 - Ease.Out((part - 0.2f) / 0.8f));

@@ -28,8 +28,6 @@ public sealed class DealtDamageUI : Column
 
     public string Help { private get; set; } = "";
 
-    public string Title { set => name.Text = value; }
-
     public void Show(Look look)
     {
         dealt = look.Damage;

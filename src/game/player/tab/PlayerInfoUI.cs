@@ -14,9 +14,6 @@ public sealed class PlayerInfoUI : Overlay
         DealtDamageUI.Look Tap, int PartyShare, int Potions, bool HasNewBox, int? Items,
         InGameInventoryItemRunner.CaughtState Caught = default);
 
-    /// <summary>In percent.</summary>
-    const int MostOfIt = 50;
-
     readonly DealtDamageUI tap = new(Localizer.GetString("INGAME_PlayerInfoUI_TAPDAMAGE"), "passive_tap")
     {
         MinWidth = 300,
@@ -72,10 +69,6 @@ public sealed class PlayerInfoUI : Overlay
 
     public void Show(Look look)
     {
-        // Else nobody would know why his taps grow while he stays as he is.
-        tap.Title = Localizer.GetString(look.PartyShare >= MostOfIt
-            ? "INGAME_PlayerInfoUI_TAPPARTY"
-            : "INGAME_PlayerInfoUI_TAPDAMAGE");
         tap.Show(look.Tap);
         tap.Help = Localizer.GetStringFormat("INGAME_PlayerInfoUI_TAPWHY", look.PartyShare);
         refill.IsVisible = look.Potions > 0;

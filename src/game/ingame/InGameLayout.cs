@@ -29,6 +29,9 @@ public sealed class InGameLayout : Overlay
     /// <summary>The part of the large stage, from its top, where nobody's head is.</summary>
     const float Air = 0.3f;
 
+    /// <summary>So far from the left nobody stands any more.</summary>
+    const float MonsterBack = 1200;
+
     /// <summary>The part of its way that the sinking panel covers before a hand can react, in about 0.2 s.</summary>
     const float Unseen = 0.6f;
 
@@ -99,8 +102,10 @@ public sealed class InGameLayout : Overlay
     /// <summary>The pointing finger is at the panel's handle, so the log above it keeps clear.</summary>
     public bool IsHandleShown { get; set; }
 
-    /// <summary>What they fill of the picture. On the large stage there is air above them.</summary>
-    public SKRect Fighters => new(0, Math.Max(EnemyInfoFoot, Air * PanelEdge), Size.Width, PanelEdge);
+    /// <summary>
+    /// What they fill of the picture. On the large stage there is air above them, and behind the monster there always is.
+    /// </summary>
+    public SKRect Fighters => new(0, Math.Max(EnemyInfoFoot, Air * PanelEdge), MonsterBack, PanelEdge);
 
     public bool IsPanelMoving => moving is { IsOver: false };
 

@@ -157,7 +157,7 @@ public sealed class PointingFinger : Overlay
     }
 
     static Node? ButtonOf(Node? sign) =>
-        sign is null or Button or BuyButton or { Parent: Footer } ? sign : ButtonOf(sign.Parent);
+        sign is null or Button or RoundButton or BuyButton or { Parent: Footer } ? sign : ButtonOf(sign.Parent);
 
     static SKRect AreaOf(Node node) => SKRect.Create(node.ToCanvas(SKPoint.Empty), node.Size);
 

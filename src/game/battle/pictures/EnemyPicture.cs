@@ -49,7 +49,7 @@ public sealed class EnemyPicture : IEnemyView
     readonly BossPresence boss;
     readonly EnemyLights lights;
     readonly EnemyInfoUI info = new();
-    readonly TriumphBanner triumph = new();
+    readonly TriumphBanner triumph;
     readonly Random dice = new();
     readonly HitNumbers numbers = new();
     object? call; // of a blow that is still to come
@@ -63,7 +63,7 @@ public sealed class EnemyPicture : IEnemyView
     public EnemyPicture(FightPicture fight, InGameLayout layout)
     {
         (this.fight, this.layout, moves, lights) = (fight, layout, new(fight), new(fight));
-        boss = new(fight, info, layout.Speech);
+        (boss, triumph) = (new(fight, info, layout.Speech), new(fight));
         layout.Hud.Add(info);
         layout.Hud.Add(triumph);
         layout.Blows.Add(numbers);

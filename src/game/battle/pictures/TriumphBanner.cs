@@ -1,24 +1,30 @@
 namespace OSTREL.InGame;
 
 /// <summary>
-/// Hangs where the name and the hit points of a great boss stood who was a match for the party: above all heads.
+/// Hangs above all heads when a great boss has fallen who was a match for the party: on the small stage where his name
+/// and his hit points stood, on the large one in the air, where there is room for a larger one.
 /// </summary>
 sealed class TriumphBanner : Row
 {
     const float FadeSeconds = 0.3f;
 
+    /// <summary>Where its upper edge is on the small stage and on the large one, and its scale there.</summary>
+    const float Low = InGameLayout.InfoTop + 8, High = 430, Largest = 1.7f;
+
+    readonly FightPicture fight;
+
     readonly Label left = new("", TextStyle.Small.Black) { IsOutlined = true, Colour = Skin.Brass };
     readonly Row cloth;
     Motion? hanging;
 
-    public TriumphBanner()
+    public TriumphBanner(FightPicture fight)
     {
-        (Left, Top, Width, Justify, IsInert, IsVisible) =
-            (EnemyInfoUI.Start, InGameLayout.InfoTop, 760, Justify.Center, true, false);
+        this.fight = fight;
+        (Left, Width, Justify, IsInert, IsVisible) = (EnemyInfoUI.Start, 760, Justify.Center, true, false);
         cloth = new()
         {
-            Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64, IsLayer = true, Height = 150,
-            MinWidth = 420, Padding = (90, 12, 90, 34), Justify = Justify.Center,
+            Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64, IsLayer = true, Height = 176,
+            MinWidth = 420, Padding = (90, 20, 90, 52), Justify = Justify.Center,
             Children =
             [
                 new Column
@@ -43,6 +49,7 @@ sealed class TriumphBanner : Row
         _ = cloth.Pop();
         hanging = Tween(seconds, Ease.Linear, part =>
         {
+            (Top, Scale) = (float.Lerp(Low, High, fight.Openness), float.Lerp(1, Largest, fight.Openness));
             Opacity = Math.Clamp((1 - part) * seconds / FadeSeconds, 0, 1);
             IsVisible = part < 1;
         });

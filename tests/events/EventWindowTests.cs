@@ -84,9 +84,7 @@ public sealed class EventWindowTests
         run.PlayUntil(() => run.Screen.Shows("Collect all"));
         run.Play(3);
         run.Screen.Tap("Collect all");
-        run.PlayUntil(() => run.Screen.Shows("Well earned"));
-        Assert.Subset(run.Screen.Top.All().OfType<Label>().Select(label => label.Text).ToHashSet(),
-            new HashSet<string> { "Take a present from the box", "Open a chest from your shelf" });
+        run.PlayUntil(() => run.Screen.Shows("Well earned") && run.Screen.Shows("UT ×9")); // 4 and 5
         // Notices of events that he has not met would lead nowhere.
         var notices = run.Look<InformationRunner.State>().Notices;
         Assert.InRange(run.Read(world => InformationRunner.Told(notices, world).Count()), 1, notices.Length - 1);

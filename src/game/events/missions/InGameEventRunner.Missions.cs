@@ -239,7 +239,8 @@ public sealed partial class InGameEventRunner
         var celebrate = Command.None;
         if (isFestive)
         {
-            celebrate = Celebrate(taken);
+            celebrate = InGameInventoryItemRunner.Receive(
+                [.. taken.Select(row => EventDataHelper.GainOf(row.Reward, row.RewardId, row.Num))], "EVENT_REWARDS");
             // Behind that window nobody sees the rows change places.
             var now = world.AsReadOnly();
             world.Entities.InspectFirst<EventMissionState>((ref window) =>
@@ -254,34 +255,6 @@ public sealed partial class InGameEventRunner
     Command LeaveWhenDone(World world) =>
         RowsOf(world).All(row => row.Look.State == EventMissionCellUI.State.Received)
         && world.Entities.FirstEntity<EventMissionState>().TryGet(out var window)
-            ? CloseLater(window.Id)
+            ? Dispatch.Delay(LastLook, _ => new PopupRunner.AsyncCloseMessage(window.Id, Command.None))
             : Command.None;
-
-    /// <summary>What comes back from behind the list must not lie over the rewards.</summary>
-    Command CloseLater(EntityId window) => Dispatch.FromLoopTask(async cancel =>
-    {
-        await Frames.Current.Delay(LastLook, cancel);
-        await Frames.Current.WaitUntil(() => !screen.Windows.OfType<RewardWindow>().Any(), cancel);
-        return new PopupRunner.AsyncCloseMessage(window, Command.None);
-    });
-
-    /// <summary>
-    /// Everything at once. The first steps were mostly done before anybody spoke of them, so each says what it is
-    /// thanked for. Of all else he can open the chests.
-    /// </summary>
-    Command Celebrate(MissionRow[] rows) => rows.Any(row => row.Group != 0)
-        ? InGameInventoryItemRunner.Receive(
-            [.. rows.Select(row => EventDataHelper.GainOf(row.Reward, row.RewardId, row.Num))], "EVENT_REWARDS")
-        : Render.Just(_ => screen.Open(new RewardWindow(
-            Localizer.GetString("EVENT_REWARDS"), "treasure", "treasure",
-            [.. rows.Select(row => new ThanksRow(row.Look, WordsFor(row)))], Localizer.GetString("EVENT_COLLECT"))));
-
-    /// <summary>Nobody sees by its picture what a thing is for.</summary>
-    static string WordsFor(MissionRow row)
-    {
-        var name = EventDataHelper.NameOf(row.Reward, row.RewardId);
-        return row.Reward == EventRewardType.Item
-            ? Localizer.GetStringFormat("USE_FIRST", name, EventDataHelper.TextOf(row.Reward, row.RewardId))
-            : name;
-    }
 }

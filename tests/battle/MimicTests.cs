@@ -114,11 +114,13 @@ public sealed class MimicTests : IDisposable
         stage.Save("current_room = 7");
         Meet(GoldUp);
         stage.Change((ref InGameCharacterRunner.AttackState attack) => attack.Interval = float.MaxValue);
+        Assert.Equal(MimicPause.GreatBossNear, chests.Pause);
         stage.Change((ref EnemyState enemy) => enemy.IsBoss = true);
         stage.Play(35);
         Assert.Single(chests.Present);
         Assert.Equal(MimicPause.GreatBoss, chests.Pause);
         stage.Change((ref EnemyState enemy) => enemy.IsBoss = false);
+        stage.Change((ref RoomInfoState room) => room.RoomIndexInFloor += 1);
         stage.Play(35);
         Assert.Equal(MimicPause.None, chests.Pause);
         Assert.Empty(chests.Present);

@@ -45,7 +45,12 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
     static MimicPause PauseOf(ReadOnlyWorld world) =>
         world.Entities.First<EnemyState>().WithDefault(default).IsGreat ? MimicPause.GreatBoss
         : AttentionRunner.TimeAway(world) > TimeSpan.Zero ? MimicPause.Hidden
+        : IsGreatBossNear(world) ? MimicPause.GreatBossNear
         : MimicPause.None;
+
+    /// <summary>Not while the party practises because he was too strong.</summary>
+    static bool IsGreatBossNear(ReadOnlyWorld world) => Run.IsInProgress(world) && Run.Of(world) is var run
+        && FloorInfoData.HasGreatBoss((int)run.RoomTotal) && run.Room.NowEnemyCount <= run.Room.MaxEnemyCount;
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {

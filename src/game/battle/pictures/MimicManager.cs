@@ -53,6 +53,9 @@ public sealed class MimicManager : IMimicViews
     public Listenable<EntityId> OnOpenStart => onOpenStart;
     public Listenable<EntityId> OnDisappearComplete => onDisappearComplete;
 
+    /// <summary>Nobody moves on.</summary>
+    bool IsHeld => pause is MimicPause.Hidden or MimicPause.GreatBoss;
+
     public void Enter(EntityId id, string model, string image)
     {
         var mimic = mimics[id] = new(fight.Battle.MeetChest(StageArt.MimicModel), image);
@@ -68,7 +71,7 @@ public sealed class MimicManager : IMimicViews
         if (this.pause == MimicPause.GreatBoss)
             CallLater();
         this.pause = pause;
-        if (pause != MimicPause.None && walking is { IsTapped: false } mimic)
+        if (IsHeld && walking is { IsTapped: false } mimic)
         {
             mimic.Walk++;
             mimic.Rest(fight);
@@ -171,10 +174,10 @@ public sealed class MimicManager : IMimicViews
 
     void CallNext()
     {
-        if (pause != MimicPause.None || walking is not null || Frames.Current.Time < callsFrom)
+        if (IsHeld || walking is not null || Frames.Current.Time < callsFrom)
             return;
         foreach (var (id, mimic) in mimics)
-            if (!mimic.IsTapped)
+            if (!mimic.IsTapped && (pause == MimicPause.None || mimic.Clock > 0))
             {
                 walking = mimic;
                 SetOut(id, mimic);

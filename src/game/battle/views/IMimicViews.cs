@@ -5,6 +5,11 @@ public enum MimicPause
 {
     None,
 
+    /// <summary>
+    /// A great boss is about to come. Whoever is in the room may be caught before that; nobody else sets out.
+    /// </summary>
+    GreatBossNear,
+
     /// <summary>Something covers the fight: all stay where they are until it can be seen again.</summary>
     Hidden,
 

@@ -379,8 +379,18 @@ public sealed class SpeechTests : IDisposable
         Aim(AdviceKind.OpenChests); // behind the story nobody can read it
         studio.Play(2.5f);
         Tap(() => { }); // a story asks for nothing else
+        studio.Play(9);
+        Aim(AdviceKind.Cure);
+        studio.Play(1);
+        Strip.Say(new("mimic", "It had been saving up."));
+        studio.Play(1);
+        Tap(() => { }); // by now he has read what came last
         Assert.Equal(
-            [AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 4)], meant);
+            [
+                AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 4),
+                AdviceKind.Cure,
+            ],
+            meant);
     }
 
     [Fact]

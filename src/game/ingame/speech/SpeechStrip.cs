@@ -49,6 +49,7 @@ public sealed class SpeechStrip : Overlay
     Motion? reading;
     Advice due;
     Advice? read, pressed;
+    (Advice Due, double Since) latest;
     (string Words, Advice Due)? next;
     (Node? Who, string? Words, AdviceKind Kind, int Slot, string Name) standing;
     double lastLook, standsSince, speakingUntil, aimSince, hushedUntil;
@@ -260,11 +261,21 @@ public sealed class SpeechStrip : Overlay
         var now = (who, words, due.Kind, due.Slot, due.Name);
         if (now != standing)
             (standing, standsSince) = (now, Now);
-        var isOnWay = read is not null && speaking is { } other && !IsSilent(other) && aim.Words.Length > 0;
-        if (Now - standsSince > WaySeconds)
-            read = who == aim ? due : isOnWay ? read : null;
+        RememberAim(isThere: who == aim);
         resting.IsInert = Now - standsSince < FingerSeconds && (who != aim || read is null);
         KeepWayToAim(who == aim);
+    }
+
+    /// <summary>What the player has read of the aim, and may be on his way to.</summary>
+    void RememberAim(bool isThere)
+    {
+        var isOnWay = read is not null && speaking is { } other && !IsSilent(other) && aim.Words.Length > 0;
+        if (Now - standsSince > WaySeconds)
+            read = isThere ? due : isOnWay ? read : null;
+        if (isThere)
+            latest = (due, due.LeadsWhere(latest.Due) ? latest.Since : Now);
+        else if (read is not null && Now - latest.Since > WaySeconds)
+            read = latest.Due; // somebody has spoken soon after the aim had changed
     }
 
     /// <summary>Whoever speaks may need less room than the aim, whose arrow is at its very end.</summary>

@@ -119,13 +119,11 @@ public sealed class MimicManager : IMimicViews
     }
 
     /// <summary>
-    /// Whoever looks at the chest sees it there, and on the large stage how much it is. Behind a window nobody does,
-    /// and the words wait.
+    /// Whoever looks at the chest sees there what it is, and how much. Behind a window nobody does, and the words wait.
     /// </summary>
     public void Tell(MimicFind find)
     {
         var isSeen = layout.Screen is { } screen && !AttentionRunner.IsCovered(screen);
-        var isCounted = isSeen && layout.IsPanelLow;
         if (opened is { } mimic)
             ShowPrize(mimic, find);
         if (isSeen && find.IsStorm)
@@ -135,10 +133,10 @@ public sealed class MimicManager : IMimicViews
         }
         layout.Speech.Say(new("mimic", find.Words, Localizer.GetStringFormat("INGAME_Mimic_CAUGHT", find.Name))
         {
-            Amount = isCounted ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
+            Amount = isSeen ? "" : find.Amount, Turn = Saying.Rank.Find, Colour = Skin.Jade.Low,
             IsImportant = !find.IsGold,
             Patience = !isSeen ? float.PositiveInfinity
-                : find.IsGold && isCounted ? SecondsOfGold : SecondsOfSurprise,
+                : find.IsGold ? SecondsOfGold : SecondsOfSurprise,
         });
     }
 

@@ -87,6 +87,31 @@ public class AdviserTests
         Assert.Equal(For(SeatState.Fights).Due, For(SeatState.Struck).Due);
     }
 
+    /// <summary>Whoever reads how much levels do finds just that on the party tab, which counts all who belong to it.</summary>
+    [Fact]
+    public void Levels_do_no_more_while_somebody_is_out_who_helps_everybody()
+    {
+        var guild = Standing(gold: 1e4);
+        var helper = MasterData.CommonAdventurer.GetAll().Select(guest => guest.AdventurerData!).First(born =>
+            guild.Rules.WithParty([SeatOf(born).Fighter], guild.Dungeon.Id) is var rules
+            && guild.Seats[0].StrengthFor(rules) > guild.Seats[0].StrengthFor(guild.Rules));
+        Seat SeatOf(AdventurerData born) => guild.Seats[0] with
+        {
+            Adventurer = born, Level = 300, Slot = MasterData.PartySlots.GetAll()[1],
+        };
+        double GainWhile(SeatState state)
+        {
+            Seat[] seats = [guild.Seats[0], SeatOf(helper) with { State = state }];
+            return Adviser.Advise(guild with
+            {
+                Seats = seats,
+                Rules = guild.Rules.WithParty(
+                    seats.Where(seat => seat.State == SeatState.Fights).Select(seat => seat.Fighter), guild.Dungeon.Id),
+            }).Best.Single(way => way.Kind == AdviceKind.RaiseLevels).Gain;
+        }
+        Assert.Equal(GainWhile(SeatState.Fights), GainWhile(SeatState.Struck));
+    }
+
     /// <summary>
     /// The sentence over the fight, the light on the button and the window all speak of the same purchase.
     /// </summary>

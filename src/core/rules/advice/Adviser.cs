@@ -69,12 +69,14 @@ public static partial class Adviser
         // Running skills and mimics' gifts do not count: they are over before a purchase has paid.
         guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
+        var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
+        // What gold does is read from the party tab, where those count who are out for a while.
+        guild = WithFighters(guild, Members(guild));
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
         var (purchase, worth) = BestPurchase(guild, levels, own);
         var goal = Goal(guild, purchase);
         if (goal.Kind != AdviceKind.None)
             purchase = goal.IsSoon ? default : goal;
-        var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
         var needs = alone / (Math.Max(hand, 1) * Math.Max(guild.SkillGain, guild.FullSkillGain));
         // A return costs levels and gold. It is advised only if even all the gold would not help against the boss.
         var isStuck = guild.HasLost && needs > Math.Max(worth, 1) * SoonThere;

@@ -23,8 +23,8 @@ public static class AdviceWords
             ? isHelped || first.Kind == AdviceKind.RaiseEverybody ? ShortOf(first) : TextOf(first)
         : counsel.Aim is { IsFar: true } far && !isHelped
             ? far.HomeGain >= WorthNaming
-                ? Localizer.GetStringFormat("ADVICE_AIM_FARGAIN", Times(far.HomeGain))
-                : Localizer.GetString("ADVICE_AIM_FAR")
+                ? Localizer.GetStringFormat("ADVICE_AIM_FARGAIN", Times(far.HomeGain), far.Floor)
+                : Localizer.GetStringFormat("ADVICE_AIM_FAR", far.Floor)
         : counsel.Goal is { IsSoon: true } goal ? TextOf(goal)
         : counsel.Aim is { } aim ? Localizer.GetStringFormat("ADVICE_AIM_LINE", NameOf(aim), WayTo(aim))
         : "";

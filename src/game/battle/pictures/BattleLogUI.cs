@@ -16,8 +16,8 @@ public sealed class BattleLogUI : IBattleLog
 
     const float Pale = 0.45f;
 
-    /// <summary>A chest whose feet are left of this place on the canvas stands behind the lines.</summary>
-    const float ChestEdge = 1340;
+    /// <summary>A chest whose feet are left of this place on the canvas stands behind the lines, or soon will.</summary>
+    const float ChestEdge = 1480;
 
     const float Foot = 96, FootOverHand = 178, Between = 16;
 

@@ -41,7 +41,8 @@ public sealed class EventWindowTests
     public void No_newcomer_is_asked_for_a_whole_week_in_its_last_days(string day, bool isOldHand, bool isForLater)
     {
         using var stage = new TownStage();
-        stage.Run.Change((ref UserState user) => user.BeginnerMissionEnd = isOldHand);
+        if (!isOldHand)
+            Preferences.SetInt("EVENTS_MET", 2);
         stage.Run.Frames.Step((int)(DateTime.Parse($"{day}T12:00:00Z").ToUniversalTime() - GameTimer.Now).TotalSeconds);
         Open(stage, "EVENT_004_NAME");
         Assert.Equal(isForLater, stage.Run.Screen.Shows("Defeat 600 bosses (from next week on)"));

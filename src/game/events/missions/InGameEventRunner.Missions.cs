@@ -113,7 +113,7 @@ public sealed partial class InGameEventRunner
             {
                 Text = Localizer.GetStringFormat("EVENT_WITH_LAMPS", row.Look.Text, lamps), HasButton = false,
             };
-        if (LastDays.AreTooFewFor(row, isNewcomer: !UserOf(world.Entities).IsBeginnerEnd))
+        if (LastDays.AreTooFewFor(row, isNewcomer: DebutRunner.IsNewcomer(world)))
             // What has been counted so far will not count then.
             return row.Look with
             {

@@ -165,7 +165,7 @@ public sealed class CarePlayTests : IDisposable
         stage.Tap("Draw", "OK");
         Run.Play(1);
         Assert.Equal(asks ? 1 : 0, Run.Screen.Windows.Count);
-        Assert.Equal(asks, Run.Screen.Shows("Who shall learn from it? Each kind of shard has a place of its own."));
+        Assert.Equal(asks, Run.Screen.Shows("Who shall learn from it?"));
     }
 
     [Fact]

@@ -535,7 +535,7 @@ public class AdviserTests
         var needs = Adviser.Advise(guild with { Boss = new(1e3, Pace.BossSeconds) }).BossNeeds;
         var counsel = Adviser.Advise(guild with
         {
-            SkillGain = skills, FullSkillGain = withDrink, TapsPerSecond = taps,
+            SkillGain = skills, FullSkillGain = withDrink, TapsPerSecond = taps, MasterLevel = 10,
             Boss = new(1e3 / needs * 2, Pace.BossSeconds, isHere),
         });
         Assert.Equal(
@@ -563,6 +563,16 @@ public class AdviserTests
     public void Whoever_gets_on_slowly_hears_of_home(int room, double seconds, bool isTired, string line) =>
         Assert.Equal(line, AdviceWords.LineOf(Adviser.Advise(
             Standing(gold: 0) with { Room = room, SecondsPerRoom = seconds, IsTired = isTired })));
+
+    /// <summary>The line over the fight and the first row of the window say the same.</summary>
+    [Theory]
+    [InlineData(false, AdviceKind.GoHome)]
+    [InlineData(true, AdviceKind.DiscoverRelic)]
+    public void Home_comes_first_unless_the_player_has_just_been_there(bool hasJustReturned, AdviceKind first) =>
+        Assert.Equal(first, FirstOf(Standing(gold: 0) with
+        {
+            Room = 60, SecondsPerRoom = 16, HiddenRelics = 1, RelicPoints = 1e3, HasJustReturned = hasJustReturned,
+        }));
 
     [Fact]
     public void Home_is_named_with_what_its_relics_bring() => Assert.Matches(

@@ -69,7 +69,9 @@ public static partial class Adviser
         // Running skills and mimics' gifts do not count: they are over before a purchase has paid.
         guild = guild with { Rules = guild.Rules with { Moment = new() } };
         var party = Damage(guild.Seats.Where(seat => seat.State == SeatState.Fights), guild);
-        var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(guild, guild.MasterLevel)));
+        // Nobody keeps up his quickest pace through a whole fight.
+        var steady = guild with { TapsPerSecond = Math.Min(guild.TapsPerSecond, SkillScales.TapsPerSecond) };
+        var (alone, hand) = (BossNeeds(guild, party), Gain(party, Taps(steady, guild.MasterLevel)));
         // What gold does is read from the party tab, where those count who are out for a while.
         guild = WithFighters(guild, Members(guild));
         var (levels, own) = (RaiseLevels(guild), RaiseMaster(guild));
@@ -99,14 +101,13 @@ public static partial class Adviser
             aim = far with { HomeGain = home.Gain };
         // Where home is worth more, nobody has to hear of each level that he could buy.
         var due = DueOf(best, guild).Where(way => aim is not { IsFar: true } || !way.TakesGold).ToArray();
-        others = aim is { IsFar: true }
-            ? others.Prepend(home with { Gain = 0, IsTimely = true })
-            : others.Append(home with { Gain = 0 });
+        var trip = home with { Gain = 0, IsTimely = aim is { IsFar: true } };
         Advice[] all =
         [
-            .. due.Concat(best).Concat(others.Where(way => way.Count > 0)).DistinctBy(way => way.Kind).Take(Most),
+            .. due, .. trip.IsTimely ? [trip] : Array.Empty<Advice>(), .. best,
+            .. others.Append(trip).Where(way => way.Count > 0),
         ];
-        return new(all, due.Length > 0, aim, needs);
+        return new([.. all.DistinctBy(way => way.Kind).Take(Most)], due.Length > 0, aim, needs);
     }
 
     /// <summary>What nobody should miss, first of all what the player has chosen.</summary>
@@ -162,8 +163,8 @@ public static partial class Adviser
         : alone <= Math.Max(hand, Sure) ? guild.HasLost
             ? new(AdviceKind.FightBoss, IsSure(guild, alone) ? double.PositiveInfinity : hand)
             : default
-        : alone <= hand * guild.SkillGain ? new(AdviceKind.UseSkills, guild.SkillGain)
-        : alone <= hand * guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
+        : alone <= Sure * hand * guild.SkillGain ? new(AdviceKind.UseSkills, guild.SkillGain)
+        : alone <= Sure * hand * guild.FullSkillGain ? new(AdviceKind.FillMp, guild.FullSkillGain)
         : default;
 
     /// <summary>Whether the party wins without the player even if the boss strikes down the strongest.</summary>
@@ -204,7 +205,7 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen && !hasMore && guild.SecondsPerRoom * (guild.IsTired ? Weariness : 1) is var seconds
+            IsFar = isOpen && !hasMore && !guild.HasJustReturned && guild.SecondsPerRoom * (guild.IsTired ? Weariness : 1) is var seconds
                 && seconds > SecondsOfSlowRoom && seconds * (double)(room - guild.Room) > SecondsOfPatience,
         };
     }

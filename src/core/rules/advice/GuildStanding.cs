@@ -28,6 +28,9 @@ public sealed record GuildStanding
     /// <summary>The player has been told that it is time to go home.</summary>
     public bool IsTired { get; init; }
 
+    /// <summary>The player was at home a few minutes ago.</summary>
+    public bool HasJustReturned { get; init; }
+
     /// <summary>The player has been asked to let in the next friend, and given gold for him.</summary>
     public bool AwaitsFriend { get; init; }
 

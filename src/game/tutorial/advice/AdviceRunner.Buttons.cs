@@ -8,6 +8,9 @@ public sealed partial class AdviceRunner
     /// <summary>After so many returns the player knows where his friends are called back.</summary>
     const int Journeys = 3;
 
+    /// <summary>Nobody wants to hear of home who has just come from there.</summary>
+    static readonly TimeSpan ShortestJourney = TimeSpan.FromMinutes(7);
+
     /// <summary>Opens the tab before the player can see it, for it must not change under his finger.</summary>
     static Command OnWayBack(World world, InGamePrestigeRunner.ReturnToDungeonMessage _) =>
         PlaceAfterHome(world) is { } place ? Open(place.Tab) : Command.None;
@@ -16,8 +19,12 @@ public sealed partial class AdviceRunner
     /// Back from home the player stands there almost alone, and is led to the press that mends it. Whoever has opened
     /// another tab by now stays there.
     /// </summary>
-    Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _) =>
-        PlaceAfterHome(world) is { } place ? PointAt(place.Tab, place.Button) : Command.None;
+    Command OnBackFromHome(World world, InGamePrestigeRunner.ReturnStageTransitionMessage _)
+    {
+        world.Entities.InspectFirst<State>(static (ref state) =>
+            state.HomeFrom = Frames.Current.RealTime + ShortestJourney);
+        return PlaceAfterHome(world) is { } place ? PointAt(place.Tab, place.Button) : Command.None;
+    }
 
     static (FooterType Tab, string Button)? PlaceAfterHome(World world) =>
         Run.Of(world).Floor.PrestigeNum <= Journeys ? PlaceOf(new(AdviceKind.CallFriends, Gain: 0)) : null;

@@ -18,10 +18,11 @@ public sealed partial class AdviceRunner
     /// Up to then the player buys levels as he likes. None before he has heard how all are raised.
     /// </param>
     /// <param name="HouseFrom">From then on new points for the house may be spoken of again.</param>
+    /// <param name="HomeFrom">And from then on another trip home.</param>
     public record struct State(
         Counsel Counsel, ImmutableHashSet<AdviceKind> Heard, Advice Chosen = default, double UsualPace = 0,
         RoomPace Rooms = default, TimeSpan Until = default, TimeSpan? TrustedUntil = null,
-        TimeSpan HouseFrom = default)
+        TimeSpan HouseFrom = default, TimeSpan HomeFrom = default)
         : IState
     {
         /// <summary>Whoever has begun to speak of the house may finish.</summary>

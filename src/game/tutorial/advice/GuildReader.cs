@@ -21,6 +21,7 @@ static class GuildReader
         Income = run.Battle.IsInProgress ? IncomeIn(world) : 0,
         SecondsPerRoom = adviser.Rooms.SecondsAt(Frames.Current.Time, isSlow: adviser.Counsel.Aim is { IsFar: true }),
         IsTired = adviser.Counsel.Aim is { IsFar: true },
+        HasJustReturned = Frames.Current.RealTime < adviser.HomeFrom,
         AwaitsFriend = TutorialRunner.AwaitsFriend(world.Entities),
         RaisesTogether = InGamePartyRunner.RaisesTogether(world),
         Chosen = adviser.Chosen,

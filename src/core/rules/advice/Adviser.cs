@@ -43,6 +43,9 @@ public static partial class Adviser
     /// <summary>A room that takes longer is slow.</summary>
     public const double SecondsOfSlowRoom = 12;
 
+    /// <summary>The same for whoever has never been home, and does not know yet how much that is worth.</summary>
+    const double SecondsOfFirstSlowRoom = 6;
+
     /// <summary>
     /// While rooms are slow, an aim that is further away is no reason to stay: whoever goes home now is deeper an hour
     /// later. With less patience he would be on his way home all the time.
@@ -205,9 +208,15 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen && !hasMore && !guild.HasJustReturned && guild.SecondsPerRoom * (guild.IsTired ? Weariness : 1) is var seconds
-                && seconds > SecondsOfSlowRoom && seconds * (double)(room - guild.Room) > SecondsOfPatience,
+            IsFar = isOpen && !hasMore && !guild.HasJustReturned && IsSlow(guild, room - guild.Room),
         };
+    }
+
+    static bool IsSlow(GuildStanding guild, LargeNumber rooms)
+    {
+        var seconds = guild.SecondsPerRoom * (guild.IsTired ? Weariness : 1);
+        return seconds > (guild.PaidRoom > 0 ? SecondsOfSlowRoom : SecondsOfFirstSlowRoom)
+            && seconds * (double)rooms > SecondsOfPatience;
     }
 
     static Advice DiscoverRelic(GuildStanding guild)

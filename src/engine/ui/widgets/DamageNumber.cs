@@ -8,6 +8,9 @@ public sealed class DamageNumber : Node
 
     static readonly SKColor Fire = new(0xFFFF8440), Ice = new(0xFF8FD0FF), Mist = new(0xFFE8F1EE);
 
+    /// <summary>So many times as large the player's own is at first, where it has room.</summary>
+    public const float Spring = 1.3f;
+
     /// <summary>The hand before the number and the gap between them, in parts of the number's size.</summary>
     const float SizeOfHand = 1, SizeOfGap = 0.08f;
 
@@ -57,8 +60,7 @@ public sealed class DamageNumber : Node
 
     public async Task Fly(float climb)
     {
-        // The player's own springs out, where it has room.
-        var swell = hand is not null && climb > 0 ? 0.3f : 0.15f;
+        var swell = hand is not null && climb > 0 ? Spring - 1 : 0.15f;
         await Tween(0.7f, Ease.Linear, part =>
         {
             if (!IsCalm)

@@ -150,8 +150,11 @@ public sealed partial class AdventurerDetailRunner
                 Name = free.Length == 1
                     ? free[0].Name
                     : Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_MORE", free.Length),
-                // Each place takes its own kind of shard, but he has none of these, and their names would say nothing.
-                Effect = Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"), Shard = "", Change = "", Locked = "",
+                // Each place takes its own kind of shard. To whoever has none at all, their names would say nothing.
+                Effect = free is [{ Shard: { Length: > 0 } kind }]
+                    ? Localizer.GetStringFormat("ADVENTURER_SHEET_FREE_KIND", kind)
+                    : Localizer.GetString("ADVENTURER_SHEET_FREE_HOW"),
+                Shard = "", Change = "", Locked = "",
             },
         ];
     }

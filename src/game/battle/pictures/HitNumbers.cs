@@ -21,9 +21,13 @@ sealed class HitNumbers : Overlay
     public const float Air = 18;
 
     /// <summary>
-    /// Between these places on the canvas a number flies over the enemy, and hides no fighter who has leapt to it.
+    /// Between these places on the canvas a number flies over the enemy, and hides no fighter who has leapt to it. It
+    /// is not cut either while it springs out.
     /// </summary>
-    const float MostLeft = 986, MostRight = 1384;
+    const float MostLeft = 986, MostRight = 1420;
+
+    /// <summary>From its left edge at rest to the right one while it springs out, in widths of the number.</summary>
+    const float Wingspan = (1 + DamageNumber.Spring) / 2;
 
     /// <summary>Below the round buttons.</summary>
     const float Ceiling = InGameLayout.ToolFoot + 2 * Air;
@@ -123,7 +127,7 @@ sealed class HitNumbers : Overlay
 
     void Place(DamageNumber number, bool isBlade, Room room)
     {
-        number.FitInto(MostRight - MostLeft, float.PositiveInfinity);
+        number.FitInto((MostRight - MostLeft) / Wingspan, float.PositiveInfinity);
         // The hand may strike again at any moment, and its place stays free.
         var lane = isBlade ? Highest : 0;
         var foot = room.Head - lane;
@@ -152,7 +156,7 @@ sealed class HitNumbers : Overlay
     {
         var (width, height) = (number.Measure(1440, 2560).Width, number.Measure(1440, 2560).Height);
         (number.Left, number.Top) = (
-            MathF.Max(MostLeft, MathF.Min(middle - width / 2, MostRight - width)),
+            MathF.Max(MostLeft, MathF.Min(middle - width / 2, MostRight - width * Wingspan)),
             MathF.Max(foot - height + Air, Ceiling - Air));
         _ = number.Fly(MathF.Min(Climb, number.Top - Ceiling + Air));
     }

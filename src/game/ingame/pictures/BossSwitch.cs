@@ -6,8 +6,11 @@ sealed class BossSwitch : Overlay
     /// <summary>Whoever taps for the boss again and again must not send him away.</summary>
     const float SecondsBeforeLeave = 3;
 
-    /// <summary>The way to a boss who has won hops now and then, or nobody notices that the party practises.</summary>
-    const float SecondsBetweenHops = 4, HopSeconds = 0.4f;
+    /// <summary>
+    /// The way to a boss who has won swells now and then, or nobody notices that the party practises. There are words
+    /// right above it, and buttons below.
+    /// </summary>
+    const float SecondsBetweenCalls = 4, CallSeconds = 0.4f, Swelling = 0.08f;
 
     readonly FightPicture fight;
     readonly Emitter<bool> onSwitch = new();
@@ -56,7 +59,7 @@ sealed class BossSwitch : Overlay
         toBoss.IsVisible = isOpen;
         calling?.Stop();
         calling = isOpen
-            ? toBoss.Tween(float.PositiveInfinity, Ease.Linear, _ => toBoss.Shift = new(0, -HopAt(fight.Now)))
+            ? toBoss.Tween(float.PositiveInfinity, Ease.Linear, _ => toBoss.Scale = SizeAt(fight.Now))
             : null;
     }
 
@@ -71,6 +74,6 @@ sealed class BossSwitch : Overlay
             : null;
     }
 
-    float HopAt(float now) =>
-        fight.IsCalm ? 0 : 24 * Ease.Arch(MathF.Min(now % SecondsBetweenHops / HopSeconds, 1));
+    float SizeAt(float now) =>
+        fight.IsCalm ? 1 : 1 + Swelling * Ease.Arch(MathF.Min(now % SecondsBetweenCalls / CallSeconds, 1));
 }

@@ -269,7 +269,9 @@ public sealed class SpeechStrip : Overlay
     /// <summary>What the player has read of the aim, and may be on his way to.</summary>
     void RememberAim(bool isThere)
     {
-        var isOnWay = read is not null && speaking is { } other && !IsSilent(other) && aim.Words.Length > 0;
+        // Whoever presses a call for his hand means that.
+        var isOnWay = read is not null && speaking is { IsLasting: false } other && !IsSilent(other)
+            && aim.Words.Length > 0;
         if (Now - standsSince > WaySeconds)
             read = isThere ? due : isOnWay ? read : null;
         if (isThere)

@@ -5,6 +5,9 @@ static class GuildReader
 {
     const int SecondsOfNap = 60;
 
+    /// <summary>MP that come back within so many seconds are as good as there: no drink is needed for them.</summary>
+    const float SecondsOfRest = 10;
+
     /// <param name="adviser">What he has said, and what he knows of the player.</param>
     public static Maybe<GuildStanding> Read(ReadOnlyWorld world, AdviceRunner.State adviser) =>
         Journey.Of(world).Map(journey => Read(world, journey, Run.Of(world), adviser));
@@ -35,7 +38,7 @@ static class GuildReader
         SavesForFriend = adviser.Counsel.Goal.Kind == AdviceKind.OpenPlace,
         SavesForLevels = adviser.Counsel.Goal.Kind == AdviceKind.RaiseLevels,
         Boss = FacesBoss(world) ? BossIn(world, journey) : null,
-        SkillGain = GainOfSkills(world, static mp => mp.Mp),
+        SkillGain = GainOfSkills(world, static mp => mp.Mp + mp.CurrentRegenMP * SecondsOfRest / 60),
         FullSkillGain = PlayerInfoUIRunner.HasDrink(world) ? GainOfSkills(world, static mp => mp.MaxMp) : 1,
         Room = journey.Room,
         PaidRoom = journey.Paid,

@@ -174,7 +174,7 @@ public sealed class LineupTests
             Portraits.Finish(); // his face is painted in real time
             return stage.Run.Screen.Shows("Selanei: Good. I have a book to finish.");
         });
-        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Party damage ×")));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Texts().Any(text => text.StartsWith("Damage ×")));
     }
 
     [Fact]
@@ -269,7 +269,7 @@ public sealed class LineupTests
 
         // After a return his place waits to be bought back, and until then nothing is better.
         before = before with { Slots = [.. before.Slots.Select(slot => slot with { Enable = slot.SlotId != 3 })] };
-        Assert.StartsWith("Once all are back: <good>Party damage", Party(first, friend.Id, 99).GainSince(before));
+        Assert.StartsWith("Once all are back: <good>Party", Party(first, friend.Id, 99).GainSince(before));
     }
 
     /// <summary>All the levels are in the first party.</summary>

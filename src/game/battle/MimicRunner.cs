@@ -49,8 +49,9 @@ public sealed partial class MimicRunner(IMimicViews views) : IInGameRunner
         : MimicPause.None;
 
     /// <summary>Not while the party practises because he was too strong.</summary>
-    static bool IsGreatBossNear(ReadOnlyWorld world) => Run.IsInProgress(world) && Run.Of(world) is var run
-        && FloorInfoData.HasGreatBoss((int)run.RoomTotal) && run.Room.NowEnemyCount <= run.Room.MaxEnemyCount;
+    static bool IsGreatBossNear(ReadOnlyWorld world) => Run.Find(world).Unwrap(
+        run => FloorInfoData.HasGreatBoss((int)run.RoomTotal) && run.Room.NowEnemyCount <= run.Room.MaxEnemyCount,
+        false);
 
     static Command OnUpdate(World world, InGameRunner.UpdateMessage _)
     {

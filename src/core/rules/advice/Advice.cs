@@ -31,7 +31,7 @@ public readonly record struct Advice(
     public bool GoesOnWith(Advice begun) => Kind == AdviceKind.LearnSkill && (Kind, Name) == (begun.Kind, begun.Name);
 
     /// <summary>Whether the other one leads to the same place, whatever its numbers say.</summary>
-    public bool LeadsWhere(Advice other) => (Kind, Slot, Name) == (other.Kind, other.Slot, other.Name);
+    public bool IsSameAs(Advice other) => (Kind, Slot, Name) == (other.Kind, other.Slot, other.Name);
 
     /// <summary>The guild master cannot learn it yet.</summary>
     public bool NeedsLevel => Kind == AdviceKind.LearnSkill && Count > 0;

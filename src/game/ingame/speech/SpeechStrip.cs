@@ -275,7 +275,7 @@ public sealed class SpeechStrip : Overlay
         if (Now - standsSince > WaySeconds)
             read = isThere ? due : isOnWay ? read : null;
         if (isThere)
-            latest = (due, due.LeadsWhere(latest.Due) ? latest.Since : Now);
+            latest = (due, due.IsSameAs(latest.Due) ? latest.Since : Now);
         else if (read is not null && Now - latest.Since > WaySeconds)
             read = latest.Due; // somebody has spoken soon after the aim had changed
     }

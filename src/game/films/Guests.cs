@@ -65,7 +65,8 @@ public static class Guests
         {
             // The best comes last.
             var group = Array.Find(guests, guest => guest.Id == known) is { } waiting ? [waiting]
-                : guests.Length <= Few ? [guests.MinBy(guest => guest.Adventurer!.GetRarityIndex)!]
+                : guests.Length <= Few
+                    ? [guests.MinBy(guest => (guest.Adventurer!.GetRarityIndex, party?.GainBy(guest) ?? 0))!]
                 : guests.Take(AtOnce).ToArray();
             guests = [.. guests.Except(group)];
             var great = group.MaxBy(person => person.Adventurer!.GetRarityIndex)!;

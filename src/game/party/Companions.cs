@@ -86,6 +86,10 @@ public sealed partial record Companions(uint Run, Rules Rules, DungeonData Dunge
         ];
     }
 
+    /// <summary>How much better the party would be with him, wherever he helps most.</summary>
+    public double GainBy(UserAdventurerData person) =>
+        RoomsFor(person).Select(room => room.Change.Worth).DefaultIfEmpty().Max();
+
     /// <summary>
     /// The same for the player to choose from. He decides, so even the first friend is weighed like everybody else. But
     /// where he would not feel the difference, nobody is proposed who has just come.

@@ -94,7 +94,7 @@ public sealed class SpeechStrip : Overlay
     public bool HasBoss { get; set; }
 
     /// <summary>The boss is a great one, and may still win.</summary>
-    public bool HasGreatBoss { private get; set; }
+    public bool HasGreatBoss { get; set; }
 
     /// <summary>The aim can be read, as soon as nobody speaks.</summary>
     public bool HasAim => aim.Words.Length > 0 && !HasTask && !proposal.IsVisible && !LeadsAway(due);

@@ -99,8 +99,9 @@ public sealed class PointingFinger : Overlay
             var waited = now - since - Patience;
             var isTurn = waited >= 0 && waited % Interval < Visit;
             var isDue = Target.Length > 0 && !isSilent && (isTurn || IsHidden);
-            // Nobody is sent to a button that is off.
-            place = isDue && Find() is { IsOff: false } found ? found : null;
+            // Nobody is sent to a button that is off, nor out of the fight against a great boss.
+            place = isDue && Find() is { IsOff: false } found
+                && (isAsked || !layout.Speech.HasGreatBoss || found.IsIn(layout.Fight)) ? found : null;
             side = place is null ? default : SideOf(place);
             IsVisible = place is not null;
             layout.IsHandleShown = place == layout.Panel.Handle;

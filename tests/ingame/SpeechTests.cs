@@ -380,15 +380,19 @@ public sealed class SpeechTests : IDisposable
         studio.Play(2.5f);
         Tap(() => { }); // a story asks for nothing else
         studio.Play(9);
-        Aim(AdviceKind.Cure);
+        Aim(AdviceKind.TrainFriend);
         studio.Play(1);
         Strip.Say(new("mimic", "It had been saving up."));
         studio.Play(1);
         Tap(() => { }); // by now he has read what came last
+        studio.Play(9);
+        Strip.Hush(4); // the enemy calls out what it will do
+        studio.Play(3);
+        Tap(() => { });
         Assert.Equal(
             [
                 AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 4),
-                AdviceKind.Cure,
+                AdviceKind.TrainFriend, AdviceKind.TrainFriend,
             ],
             meant);
     }

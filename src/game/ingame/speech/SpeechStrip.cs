@@ -269,9 +269,8 @@ public sealed class SpeechStrip : Overlay
     /// <summary>What the player has read of the aim, and may be on his way to.</summary>
     void RememberAim(bool isThere)
     {
-        // Whoever presses a call for his hand means that.
-        var isOnWay = read is not null && speaking is { IsLasting: false } other && !IsSilent(other)
-            && aim.Words.Length > 0;
+        // While an enemy calls something out, the strip is empty. Whoever presses a call for his hand means that.
+        var isOnWay = read is not null && aim.Words.Length > 0 && (IsHushed || speaking is { IsLasting: false });
         if (Now - standsSince > WaySeconds)
             read = isThere ? due : isOnWay ? read : null;
         if (isThere)

@@ -3,29 +3,29 @@ namespace OSTREL.InGame;
 /// <summary>How the training went.</summary>
 public sealed class AdventurerTrainingResultUI : Overlay
 {
-    readonly bool isGreat;
+    readonly bool isFestive;
 
     /// <param name="gain">In points on the way to the next step.</param>
     /// <param name="cost">In UT.</param>
     public AdventurerTrainingResultUI(bool isGreatSuccess, int before, int after, int gain, string cost)
     {
-        isGreat = isGreatSuccess;
+        isFestive = isGreatSuccess || after > before;
         // Behind the window's pennant, where it hides neither the risen values nor the buttons.
         (IsLayer, IsInert, Left, Right, Top, Height) = (true, true, 0, 0, -514, 330);
         Children = [new Column
         {
             Self = Align.Center, Align = Align.Center, Padding = (90, 34, 90, 46), MinWidth = 760,
-            Ground = Skin.Slab(isGreat ? Skin.Violet : Skin.Petrol, 44),
+            Ground = Skin.Slab(isFestive ? Skin.Violet : Skin.Petrol, 44),
             Children =
             [
-                new Icon("star", 130) { IsVisible = isGreat, Margin = (0, -100, 0, 0) },
+                new Icon("star", 130) { IsVisible = isFestive, Margin = (0, -100, 0, 0) },
                 new Label(
-                    Localizer.GetString(isGreat
+                    Localizer.GetString(isGreatSuccess
                         ? "INGAME_AdventurerTrainingResultUI_GREAT_SUCCESS"
                         : "INGAME_AdventurerTrainingResultUI_SUCCESS"),
                     TextStyle.Big)
                 {
-                    IsOutlined = true, Colour = isGreat ? Skin.Brass : null,
+                    IsOutlined = true, Colour = isFestive ? Skin.Brass : null,
                 },
                 new Label(
                     after > before
@@ -52,7 +52,7 @@ public sealed class AdventurerTrainingResultUI : Overlay
         base.OnEnter();
         SE.Play(SEType.LevelUpSuccess);
         Pop();
-        if (!isGreat)
+        if (!isFestive)
             return;
         SE.Play(SEType.Reward, delay: 0.25f);
         Play(new Timeline().Wait(0.1f).Call(() => Screen?.Scatter(this, new(20) { Distance = 520, SparkSize = 42 })));

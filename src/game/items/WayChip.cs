@@ -8,7 +8,7 @@ static class WayChip
 
     /// <summary>Leads to the shop, where there are more keys.</summary>
     public static Chip ToShop(string key, Action buy) =>
-        Make("Buy keys", Localizer.GetString("TOWN_TO_SHOP"), key, buy);
+        Make("Buy keys", Localizer.GetString("BOX_BUY_KEYS"), key, buy);
 
     static Chip Make(string name, string text, string icon, Action? go)
     {

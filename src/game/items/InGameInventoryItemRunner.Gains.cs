@@ -145,7 +145,7 @@ public sealed partial class InGameInventoryItemRunner
             return Command.Batch(LeaveEmptyShelf(world), welcome);
         }
         return Command.Batch(
-            welcome,
+            LeaveEmptyShelf(world), welcome,
             wanted.Type switch
             {
                 RewardType.Item => UseOf(wanted, world).Command,

@@ -11,6 +11,12 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// <summary>If at least this part of the full damage is dealt, the tab says nothing of those who are out.</summary>
     const double NearlyAll = 0.99;
 
+    /// <summary>
+    /// With each coin levels do more, and calling somebody back does not. The button that calls gives way only to levels
+    /// that do so many times as much: it must not change under the finger.
+    /// </summary>
+    const double Constancy = 1.5;
+
     /// <summary>What shows the saved gold fills in steps: it is not painted anew for each coin.</summary>
     const int FillingSteps = 20;
 
@@ -26,6 +32,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
 
     double nextLook;
     LargeNumber gainOfWaiting;
+    bool isCalling;
     PartyInfoUI.Newcomer? newcomer;
     bool canRefill, isUnlocking;
     uint shownDungeon;
@@ -131,9 +138,13 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     /// A full party may have better things to do with its gold. The row of whoever waits still calls him.
     /// </summary>
     /// <param name="isSmall">The party hardly feels the price.</param>
-    bool CallsFirst(bool isSmall) => isSmall || !prices.CanPayTogether
-        || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
-        || gainOfWaiting >= prices.Together?.Gain;
+    bool CallsFirst(bool isSmall)
+    {
+        isCalling = isSmall || !prices.CanPayTogether
+            || fighters.Count(fighter => fighter is not null) < InGameContents.MAX_PARTY_ADVENTURER_NUM
+            || gainOfWaiting * (isCalling ? Constancy : 1) >= prices.Together?.Gain;
+        return isCalling;
+    }
 
     static float PartSaved(LargeNumber price, LargeNumber gold) =>
         (float)Math.Floor((price > gold ? (double)(gold / price) : 1) * FillingSteps) / FillingSteps;

@@ -199,7 +199,7 @@ public sealed class FightLayoutTests
         Press(asleep: 6);
         Press(asleep: 0); // a tap too many
         Assert.Equal((2, 0), (shakes, changes));
-        studio.Play(4);
+        studio.Play(8);
         Press(asleep: 0);
         Assert.Equal((2, 1), (shakes, changes));
     }

@@ -42,6 +42,7 @@ public sealed class FloorCurtain : Overlay
             },
         ];
         done.Margin = (0, 0, 0, Leap);
+        (ahead.Padding, ahead.Ground) = ((30, 6, 30, 12), Skin.Plain(Skin.Deep.WithAlpha(150), 34));
     }
 
     public bool IsOpen => !IsVisible;

@@ -17,7 +17,7 @@ sealed class PartySwitch
     const float SecondsOfSnore = 1;
 
     /// <summary>Once everybody is up, a hand may press once more to wake them, and does not want to go there.</summary>
-    const double SecondsToStop = 4;
+    const double SecondsToStop = 8;
 
     const string People = "tab_party", Sleeper = "Icon_State_04";
 

@@ -29,6 +29,9 @@ public sealed class SpeechStrip : Overlay
     /// </summary>
     const float WaySeconds = 1.5f;
 
+    /// <summary>After so long nobody mistakes a call for the aim that stood there.</summary>
+    const float CallSeconds = 5;
+
     /// <summary>Whoever has heard a plain word for so long would wonder why it is said again.</summary>
     const float SecondsToKnow = 2;
 
@@ -52,7 +55,7 @@ public sealed class SpeechStrip : Overlay
     (Advice Due, double Since) latest;
     (string Words, Advice Due)? next;
     (Node? Who, string? Words, AdviceKind Kind, int Slot, string Name) standing;
-    double lastLook, standsSince, speakingUntil, aimSince, hushedUntil;
+    double aimSeen, lastLook, standsSince, speakingUntil, aimSince, hushedUntil;
     float proposedFor, leftToRead;
 
     public SpeechStrip()
@@ -269,12 +272,14 @@ public sealed class SpeechStrip : Overlay
     /// <summary>What the player has read of the aim, and may be on his way to.</summary>
     void RememberAim(bool isThere)
     {
-        // While an enemy calls something out, the strip is empty. Whoever presses a call for his hand means that.
-        var isOnWay = read is not null && aim.Words.Length > 0 && (IsHushed || speaking is { IsLasting: false });
+        // While an enemy calls something out, the strip is empty. A call for the player's hand can itself be meant, once
+        // he has had time to read it.
+        var isOnWay = read is not null && aim.Words.Length > 0
+            && (IsHushed || speaking is { IsLasting: false } || (IsCalling && Now - aimSeen < CallSeconds));
         if (Now - standsSince > WaySeconds)
             read = isThere ? due : isOnWay ? read : null;
         if (isThere)
-            latest = (due, due.IsSameAs(latest.Due) ? latest.Since : Now);
+            (aimSeen, latest) = (Now, (due, due.IsSameAs(latest.Due) ? latest.Since : Now));
         else if (read is not null && Now - latest.Since > WaySeconds)
             read = latest.Due; // somebody has spoken soon after the aim had changed
     }

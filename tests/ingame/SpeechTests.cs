@@ -39,8 +39,8 @@ public sealed class SpeechTests : IDisposable
 
     /// <summary>The boss has won because time was up, and a great one heals some of his wounds.</summary>
     [Theory]
-    [InlineData(true, 0.19f, "Time is up! The boss heals a little, from 19% to 35%.")]
-    [InlineData(true, 0.82f, "Time is up! The boss heals a little, from 82% to 86%.")]
+    [InlineData(true, 0.19f, "Time is up! The boss rests, from 19% back to 35%.")]
+    [InlineData(true, 0.82f, "Time is up! The boss rests, from 82% back to 86%.")]
     [InlineData(false, 0.19f, "Only 19% left! Tap on, use a skill, press “Boss”.")]
     public void After_a_lost_fight_the_player_hears_what_awaits_him(bool getsTired, float left, string expected)
     {

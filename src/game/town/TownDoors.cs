@@ -38,6 +38,9 @@ public static class TownDoors
             ? needed
             : 0;
 
+    /// <summary>With which lamp a newcomer finds it open.</summary>
+    public static int LampsOf(ContentsType contents) => Lamps[contents];
+
     /// <param name="lamps">That it waits for.</param>
     public static string WhyShut(int lamps) => lamps > OneParty
         ? Localizer.GetString("TOWN_DOOR_SECOND_WHY")

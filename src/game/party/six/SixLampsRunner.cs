@@ -24,7 +24,8 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
     readonly record struct SixMessage : IMessage;
 
     public Updater GetUpdater() => Updater.Batch(
-        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>((world, _) => Await(world)),
+        Updater.CaseOf<InGamePartyRunner.RequestedUnlockSlotMessage>((world, message) =>
+            Command.Batch(Await(world), TellOfShop(world, message))),
         Updater.CaseOf<InGameRunner.SpawnLoadedMessage>((world, _) => Await(world)),
         Updater.CaseOf<SixMessage>(OnSix));
 
@@ -47,6 +48,13 @@ public sealed class SixLampsRunner(Screen screen) : IInGameRunner
         world.CreateEntity(new State(NextGuest.Promised?.Id ?? 0, Frames.Current.RealTime));
         return Dispatch.Just<SixMessage>();
     }
+
+    /// <summary>Some of the lamps before open a door, too.</summary>
+    Command TellOfShop(World world, InGamePartyRunner.RequestedUnlockSlotMessage message) =>
+        message.IsSuccessful && TownDoors.IsNewcomer(world)
+        && message.SelectSlotOrder == TownDoors.LampsOf(MintContentsRunner.ContentsType.Shop)
+            ? Render.Just(_ => screen.Tell(Localizer.GetString("TOWN_SHOP_OPEN"), "tab_shop"))
+            : Command.None;
 
     Command OnSix(World world, SixMessage message)
     {

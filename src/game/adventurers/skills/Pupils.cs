@@ -16,14 +16,18 @@ static class Pupils
     /// <summary>Whoever has heard of one knows how it goes, and a badge marks the others.</summary>
     public static void Hear() => Preferences.SetInt(HeardKey, 1);
 
-    /// <summary>Who can learn next.</summary>
+    /// <summary>Who can learn next: the rarest, whom a shard's own window names first as well.</summary>
     public static Pupil? Next(ReadOnlyWorld world)
     {
         var items = Purse.Of(world).Items;
-        foreach (var slot in world.Entities.ToList<InGamePartyRunner.SlotState>().OrderBy(slot => slot.Order))
-            if (InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var hero)
-                && PlaceOf(hero, SlotSkills.CountAt(slot.Level), items) > 0)
-                return new(slot.Order, hero.Name, IsNews: !Preferences.HasKey(HeardKey));
-        return null;
+        return (
+            from slot in world.Entities.ToList<InGamePartyRunner.SlotState>()
+            let hero = InGameCharacterRunner.FindAdventurer(slot.UserDungeonAdventurerId, out _, out var found)
+                ? found
+                : null
+            where hero is not null && PlaceOf(hero, SlotSkills.CountAt(slot.Level), items) > 0
+            orderby hero.Adventurer!.GetRarityIndex descending, hero.Id
+            select new Pupil(slot.Order, hero.Name, IsNews: !Preferences.HasKey(HeardKey)))
+            .Select(static pupil => (Pupil?)pupil).FirstOrDefault();
     }
 }

@@ -67,7 +67,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     }
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
-        new(Hero.Id, Place, shard);
+        new(Hero.Id, Place, shard, IsDecided: IsFree);
 
     /// <summary>The party in which somebody fights. Whoever teaches a skill wants to know.</summary>
     static IEnumerable<string> PartyOf(UserAdventurerData hero) =>

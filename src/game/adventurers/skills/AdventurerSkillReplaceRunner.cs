@@ -55,11 +55,14 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         {
             IsForShard = message.ItemId > 0,
         };
+        var learn = message.IsDecided
+            ? Dispatch.Just(_ => new CheckSkillReplaceOpenMsg(IsRemove: false))
+            : Command.None;
         if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
-            return PopupRunner.Open(world, "CARE_NEW_SKILL", wanted);
+            return Command.Batch(PopupRunner.Open(world, "CARE_NEW_SKILL", wanted), learn);
         // From a shard's own window the player has chosen somebody else to learn from it.
         world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen = wanted);
-        return Command.None;
+        return learn;
     }
 
     static Command OnSetToggle(World world, SetToggleMsg message)

@@ -161,8 +161,9 @@ public sealed class CarePlayTests : IDisposable
     {
         Run.Write(db => db.Execute("UPDATE user_item SET num = @shards WHERE item_id = 508", new { shards }));
         stage.Refresh();
-        Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(CareStage.Fighter, 2, ItemId: 508));
-        stage.Tap("Draw", "OK");
+        Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(
+            CareStage.Fighter, 2, ItemId: 508, IsDecided: true));
+        stage.Tap("OK");
         Run.Play(1);
         Assert.Equal(asks ? 1 : 0, Run.Screen.Windows.Count);
         Assert.Equal(asks, Run.Screen.Shows("Who shall learn from it?"));

@@ -43,15 +43,17 @@ public sealed partial class InGameEventRunner
     }
 
     /// <summary>
-    /// What waits to be taken, then what is left to do, and last what is no goal any more. The missions of other events
-    /// are steps, each higher than the last, and stay in their order.
+    /// What waits to be taken, then what is left to do, and last what is no goal now. Most events are a stair of such
+    /// missions, each higher than the last, and stay in their order.
     /// </summary>
     static uint[] OrderOf(EventData happening, UserEventState known, ReadOnlyWorld world) =>
-        EventLooks.KindOf(happening) != EventName.BeginnerMission ? [] :
+        EventLooks.KindOf(happening) != EventName.BeginnerMission
+        && EventLooks.GroupOf(happening)?.GetResetTypeEnum != EventMissionGroupData.ResetTypeEnum.Weekly ? [] :
         [
             .. MissionRow.Of(happening, known)
                 .OrderBy(row => (
-                    !row.IsReceivable, row.Look.State == EventMissionCellUI.State.Received, LampsFor(row, world) > 0))
+                    !row.IsReceivable, row.Look.State == EventMissionCellUI.State.Received,
+                    LampsFor(row, world) > 0 || LastDays.AreTooFewFor(row, DebutRunner.IsNewcomer(world))))
                 .Select(row => row.Claim),
         ];
 

@@ -84,7 +84,7 @@ public sealed partial class InGameInventoryItemRunner
             var use = ItemUse.Of(world, kind);
             var party = Companions.Of(world);
             ShardPlace[] pupils = use is { Button.Length: > 0, IsBelow: false } && IsShard(kind)
-                ? [.. ShardPlace.For(kind.Id).OrderByDescending(pupil => pupil.IsFeltIn(party))]
+                ? [.. ShardPlace.For(kind.Id, Scales.Of(world)).OrderByDescending(pupil => pupil.IsFeltIn(party))]
                 : [];
             if (pupils is [{ Helps: true }, ..])
                 use = use with { Text = Localizer.GetString("USE_SHARD_WHO") };

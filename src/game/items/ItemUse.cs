@@ -114,7 +114,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
         var party = Companions.Of(world);
         ShardPlace[] pupils =
         [
-            .. ShardPlace.For(kind.Id).OrderByDescending(pupil => pupil.IsFeltIn(party)),
+            .. ShardPlace.For(kind.Id, Scales.Of(world)).OrderByDescending(pupil => pupil.IsFeltIn(party)),
         ];
         if (pupils is not [var best, ..])
             return new(

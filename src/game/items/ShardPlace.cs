@@ -21,7 +21,8 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     /// <summary>
     /// Each of the player's people once. Fighters come first, and before others those who need forget nothing for it.
     /// </summary>
-    public static ShardPlace[] For(uint shard)
+    /// <param name="scales">With them, a skill that does nothing for the party is not worth keeping.</param>
+    public static ShardPlace[] For(uint shard, SkillScales? scales = null)
     {
         HashSet<uint?> party =
         [
@@ -30,7 +31,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
         var tables = TablesOf(shard);
         return
         [
-            .. PlayerData.UserAdventurer.GetAll().SelectMany(hero => PlacesOf(hero, tables))
+            .. PlayerData.UserAdventurer.GetAll().SelectMany(hero => PlacesOf(hero, tables, scales))
                 .OrderByDescending(one => party.Contains(one.Hero.Id)).ThenBy(one => one.Quality)
                 .ThenByDescending(one => one.Hero.Adventurer!.GetRarityIndex).DistinctBy(one => one.Hero.Id),
         ];
@@ -81,7 +82,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
             .Where(row => row.ItemId == shard).Select(row => row.SkillLotTable),
     ];
 
-    static IEnumerable<ShardPlace> PlacesOf(UserAdventurerData hero, HashSet<string> tables)
+    static IEnumerable<ShardPlace> PlacesOf(UserAdventurerData hero, HashSet<string> tables, SkillScales? scales)
     {
         var born = hero.Adventurer!;
         for (var place = 1u; place <= born.UserMaxPassiveSkillNum.MaxPassiveSkillNum; place++)
@@ -89,6 +90,11 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 MasterData.AdventurerPassiveSkillLotTableByRaritiesData.SkillIndexToSkillLotTable(hero.Id, place)))
                 yield return new(hero, place, born.GetMaybePassiveSkill(place).Unwrap(
                     skill => skill.SkillId == 0 ? -1
+                        : scales is not null && IsIdle(scales, hero, place, skill) ? 0
                         : SkillReplaceLooks.QualityOf(hero, place, skill.SkillId, skill.BaseEffectParam), -1));
     }
+
+    static bool IsIdle(SkillScales scales, UserAdventurerData hero, uint place, UserPassiveSkillData own) =>
+        MasterData.AdventurerSkills.TryGetData(own.SkillId, out var skill)
+        && PassiveSkillLooks.WorthOf(scales, hero, skill, place, own.BaseEffectParam).Share <= 0;
 }

@@ -27,7 +27,6 @@ static class Pupils
                 : null
             where hero is not null && PlaceOf(hero, SlotSkills.CountAt(slot.Level), items) > 0
             orderby hero.Adventurer!.GetRarityIndex descending, hero.Id
-            select new Pupil(slot.Order, hero.Name, IsNews: !Preferences.HasKey(HeardKey)))
-            .Select(static pupil => (Pupil?)pupil).FirstOrDefault();
+            select (Pupil?)new Pupil(slot.Order, hero.Name, IsNews: !Preferences.HasKey(HeardKey))).FirstOrDefault();
     }
 }

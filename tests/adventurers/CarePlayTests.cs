@@ -145,8 +145,6 @@ public sealed class CarePlayTests : IDisposable
         Run.PlayUntil(() => Run.Screen.Shows("Draw"));
         Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(CareStage.Fighter, 2, ItemId: 508));
         Run.Change((ref InGamePartyRunner.SlotState slot) => slot.Level = 1);
-        Run.Step(5);
-        stage.Tap("Draw");
         Run.PlayUntil(() => Run.Screen.Top.All().OfType<PassiveSkillResultUI>().Any());
         Assert.Equal(2u, Run.Look<AdventurerSkillReplaceRunner.SkillResultState>().Drawn.SkillIndex);
         // What it brings stands there, too, but it sleeps for now.
@@ -161,8 +159,7 @@ public sealed class CarePlayTests : IDisposable
     {
         Run.Write(db => db.Execute("UPDATE user_item SET num = @shards WHERE item_id = 508", new { shards }));
         stage.Refresh();
-        Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(
-            CareStage.Fighter, 2, ItemId: 508, IsDecided: true));
+        Run.Send(new AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg(CareStage.Fighter, 2, ItemId: 508));
         stage.Tap("OK");
         Run.Play(1);
         Assert.Equal(asks ? 1 : 0, Run.Screen.Windows.Count);
@@ -180,7 +177,7 @@ public sealed class CarePlayTests : IDisposable
         Assert.Equal((2, 1), (Run.Screen.Windows.Count, stage.Count(508))); // nobody asks for another draw
 
         Assert.True(Run.Screen.Shows("Forget"));
-        stage.Tap("Close", "Change 2", "Draw"); // the very last one, for a free place
+        stage.Tap("Close", "Change 2"); // the very last one, for a free place
         Run.PlayUntil(() => Run.Screen.Shows("OK"));
         Run.PlayUntil(() =>
         {

@@ -17,7 +17,7 @@ public sealed class CalculationToolsTests : IDisposable
     [InlineData("Player damage", "3, , , 2", "12")] // what is left out raises nothing
     [InlineData("Player level-up cost", "10, 5", "62")]
     [InlineData("Slot level-up cost", "100, 10, 0, 0.5", "110")]
-    [InlineData("MP recovery", "58", "1 s 1 MP")]
+    [InlineData("MP recovery", "38", "1 s 1 MP")]
     [InlineData("Adventurer in a slot", "10, 5, 2, 3, 2, 9", "300")] // nobody said where he stands
     [InlineData("Adventurer in a slot", "10, 5, 3, 3, 2, 1, 4", "200")] // no such alignment, but in the rear
     public void A_formula_gives_its_result(string title, string numbers, string result)

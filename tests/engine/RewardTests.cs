@@ -16,32 +16,19 @@ public sealed class RewardTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // calm effects
-    public void An_impatient_player_sees_all_prizes_at_once_and_collects_with_the_next_press(bool isCalm)
+    public void An_impatient_player_sees_the_whole_find_at_once_and_takes_it_with_the_next_press(bool isCalm)
     {
         screen.IsCalm = isCalm;
-        var window = new RewardWindow(
-            "Chest", "box_gold", "box_gold_open",
-            [new Prize("gold", "×1", "Gold"), new Prize("mp", "×2", "Drops")], "Collect");
-        _ = screen.Open(window);
-        screen.Step(0.4f);
-        Assert.False(screen.Shows("Drops"));
-
-        TapMiddle();
-        Assert.True(screen.Shows("Drops"));
-        Assert.Single(screen.Windows);
-
-        screen.Tap("Collect");
-        screen.Step(1);
-        Assert.Empty(screen.Windows);
-    }
-
-    [Fact]
-    public void What_has_no_lid_is_there_with_its_sheet()
-    {
-        _ = screen.Open(new RewardWindow(
-            "Thanks", "treasure", "treasure", [new Prize("gold", "×1", "Gold")], "Collect"));
+        _ = screen.Open(new FindWindow("Sock", "treasure", new Prize("gold", "×1", "Gold"), "Take it", rarity: 3));
         screen.Step(0.05f);
         Assert.True(screen.Shows("Gold"));
+
+        TapMiddle();
+        Assert.Single(screen.Windows);
+
+        screen.Tap("Take it");
+        screen.Step(1);
+        Assert.Empty(screen.Windows);
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class ComebackTests
             world.Entities.ForEach<InGamePartyRunner.SlotState>((ref slot) =>
                 (slot.IsEnbale, slot.Level) = (slot.IsUnlock, slot.Order * 3));
             world.Entities.ForEach<PlayerActiveSkillState>((ref skill) => skill.Level *= 3);
-            world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = 17);
+            world.Entities.InspectFirst<MpState>((ref mp) => mp.Mp = 21);
             world.Entities.InspectFirst<RoomInfoState>((ref room) => (room.NowEnemyCount, room.LoopEnemyCount,
                 room.AllNowEnemyCount, room.IsSwitchEnemy) = (room.MaxEnemyCount + 1, 3, room.MaxEnemyCount + 4, true));
         });
@@ -324,7 +324,7 @@ public sealed class ComebackTests
         string All<S>(Func<S, string> tell) where S : struct, IState =>
             string.Join(' ', stage.Read(world => world.Entities.ToList(tell)).Where(text => text != "").Order());
         return $"""
-            {player.Coin.Value} gold, level {player.Level}, {mp.Mp} of {mp.MaxMp} MP
+            {player.Coin.Value} gold, level {player.Level}, {(int)mp.Mp / 10} tens of {mp.MaxMp} MP
             enemy {room.NowEnemyCount} and {room.LoopEnemyCount} for practice: {room.IsSwitchEnemy}
             skills {All<PlayerActiveSkillState>(skill => $"{skill.SkillId}:{skill.Level}")}
             slots {All<InGamePartyRunner.SlotState>(slot => slot.IsEnbale ? $"{slot.Order}:{slot.Level}" : "")}

@@ -35,7 +35,7 @@ public sealed class ActiveSkillTests
         stage.Run.Give(SkillEffectType.mp_refund, 0.5);
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
-        Assert.Equal((true, 70 - price + price / 2), (stage.Skill(1).IsActive, stage.Mp));
+        Assert.Equal((true, 70 - price / 2.0), (stage.Skill(1).IsActive, stage.Mp));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class ActiveSkillTests
     public void No_film_takes_time_from_a_skill()
     {
         using var stage = new PlayerStage();
-        stage.Learn(2);
+        stage.Learn(1, 2);
         stage.Run.Screen.Tap("Golden Touch");
         stage.Run.Play(1);
         var film = new SixLampsFilm([]);
@@ -85,7 +85,7 @@ public sealed class ActiveSkillTests
     public void Skills_can_be_used_beside_every_tab_as_fast_as_the_hand_can(string tab)
     {
         using var stage = new PlayerStage();
-        stage.Learn(1, 3);
+        stage.Learn(1, 3, 4);
         stage.Run.Screen.Tap(tab);
         stage.Run.Play(1);
 
@@ -107,8 +107,8 @@ public sealed class ActiveSkillTests
         using var stage = new PlayerStage();
         stage.Learn(1);
         stage.Mp = 5;
-        stage.Run.Play(61);
-        Assert.Equal(5 + (int)stage.Run.Rules.MPRegen(), stage.Mp);
+        stage.Run.Play(31);
+        Assert.Equal(5 + (int)stage.Run.Rules.MPRegen() / 2, stage.Mp);
     }
 
     /// <summary>All in one frame, with MP for one.</summary>

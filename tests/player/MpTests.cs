@@ -10,10 +10,10 @@ public sealed class MpTests : IDisposable
     public void Dispose() => thread.Dispose();
 
     [Theory]
-    [InlineData(0, 20)]
-    [InlineData(40, 60)]
-    [InlineData(52.5, 72.5)]
-    [InlineData(80, 100)]
+    [InlineData(0, 40)]
+    [InlineData(20, 60)]
+    [InlineData(32.5, 72.5)]
+    [InlineData(60, 100)]
     public void As_much_comes_back_in_a_minute_as_the_tab_says(double fromFriends, double perMinute)
     {
         var mp = default(MpState);

@@ -56,7 +56,7 @@ public sealed class OptionTests
         var desktop = new NotificationTests.Desktop();
         GameContext.Current.Set<DesktopNotifier>(desktop);
         Preferences.SetString(InGameContents.LOCAL_PUSH, kept);
-        stage.Learn(1, 2, 3);
+        stage.Learn(1, 2, 3, 4, 5);
         var full = (double)stage.Mp / stage.Run.Rules.MPRegen();
         stage.Mp = 0;
         stage.Run.Change<StatusEffect.State>((ref status) => status = status with

@@ -117,7 +117,7 @@ static class PlayerPictures
         view.Status.Show(new(
             "Marielle", 524, 380e3, new(525, 92e3), new(Offer.Payable, 10, 1.34e6, 8.2e3), Leap: new(550, 1.2e6),
             LeapPrice: 8.4e6));
-        view.SkillsHead.Show(new(Growing: 3, IsLearning: false, 6.42e6));
+        view.SkillsHead.Show(new(Growing: 3, IsLearning: false, 6.42e6, MustChoose: true));
         view.SkillBoard.SetSkillPointValue(3, 10);
         view.Prestige.Show(new(
             default, "+670", "+42.50", "+1", "+1", "", Localizer.GetString("INGAME_Common_RETURNTOTOWN"),

@@ -172,10 +172,10 @@ public sealed class PlayerTabTests
 
         stage.Run.Screen.Tap("Buy Fatal Assault");
         stage.Run.Play(0.3f);
-        stage.Mp = 30;
+        stage.Mp = 35;
         stage.Run.Screen.Tap("Fatal Assault");
         stage.Run.Play(0.2f);
-        Assert.EndsWith($" → {30 - stage.Mp}", told);
+        Assert.EndsWith($" → {35 - stage.Mp}", told);
     }
 
     static readonly string[] Skills = ["Fatal Assault", "Golden Touch", "Blaze"];

@@ -17,6 +17,9 @@ sealed partial class Journey
     /// <summary>A boss who has won comes back with this share of the health that he had left.</summary>
     const double ShareOfWinner = 0.7;
 
+    /// <summary>Taps a second of somebody who means it.</summary>
+    const int BusyHand = 5;
+
     double bossHealth = 1, nextMimic;
 
     bool TakesChances => isLooking && player.FollowsButtons;
@@ -60,6 +63,21 @@ sealed partial class Journey
     LargeNumber DamageIn(double seconds) =>
         guild.BossDamage * BossFight.SecondsOfParty(BossFight.BossOf(room), seconds, new(guild.Parties, guild.Lamps))
         + Taps * guild.TapDamage(true) * seconds;
+
+    /// <summary>How many times as much a busy player and his party deal while these skills run.</summary>
+    /// <param name="standing">The part of the time that friends are on their feet.</param>
+    /// <returns>Null while he does not know them all.</returns>
+    public (double Times, int Mp)? StrengthWith(ActiveSkillType[] types, double standing)
+    {
+        ActiveSkillLevelData[] skills = [.. types.Select(guild.Skill).OfType<ActiveSkillLevelData>()];
+        var blade = skills.FirstOrDefault(skill => skill.SkillId == (int)ActiveSkillType.MirrorBlade);
+        return skills.Length < types.Length
+            ? null
+            : ((double)(guild.During(skills, () => Damage() + (blade is null ? 0 : guild.BladeDamage(blade))) / Damage()),
+                (int)skills.Sum(skill => skill.Mp));
+
+        LargeNumber Damage() => guild.BossDamage * standing + BusyHand * guild.TapDamage(true);
+    }
 
     double WithEntrance(double bossSeconds) => TakesChances && FloorInfoData.HasGreatBoss(room) && room >= deepest
         ? Math.Max(bossSeconds, EvenFight) + Entrance

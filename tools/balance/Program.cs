@@ -8,6 +8,7 @@ using OSTREL.Shared;
 // dotnet run --project tools/balance -- economy prints what players earn and pay, and fails if trading alone earns.
 // dotnet run --project tools/balance -- hand prints what the same gold brings in own levels and in those of the party.
 // dotnet run --project tools/balance -- hour prints the first hour of a usual eager guild, out of many.
+// dotnet run --project tools/balance -- skills prints what sets of the guild master's skills do in the first hour.
 // dotnet run --project tools/balance -- ranking prints the places of players in the ranking of an event, day by day.
 if (args is ["ranking"])
 {
@@ -24,6 +25,11 @@ if (args is ["hand"])
 if (args is ["hour"])
 {
     await FirstHour.Print();
+    return 0;
+}
+if (args is ["skills"])
+{
+    SkillChoice.Print();
     return 0;
 }
 if (args is ["guilds"])

@@ -55,8 +55,9 @@ public sealed partial class InGameInventoryItemRunner
     static bool IsFirst(Gain gain, ReadOnlyWorld world) => gain.Type switch
     {
         RewardType.Item => gain.Num == CountOf(world, gain.Id),
-        // Whoever has been home has spent some, and knows what it is.
-        RewardType.TokenUt => !TownDoors.HasEverReturned && gain.Num >= Purse.Of(world).Ut,
+        // Whoever has been to the shop knows what they are for.
+        RewardType.TokenUt => !TownDoors.HasBeenIn(MintContentsRunner.ContentsType.Shop)
+            && !TownDoors.HasEverReturned && gain.Num >= Purse.Of(world).Ut,
         _ => false,
     };
 

@@ -133,15 +133,10 @@ public sealed partial class InGameInventoryItemRunner
         return entry is not null
             ? Command.Batch(new PlaceTaking(before!, newcomers.Wanted).Take(world, entry), next)
             : newcomers.IsChoosing
-            ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(
-                newcomers.Wanted, Command.Batch(TellOfHome(newcomers.Wanted), next), Join))
+            ? Dispatch.Just(_ => new PlaceChoiceRunner.OpenMessage(newcomers.Wanted, next, Join))
             : Dispatch.Just(_ => new AdventurerDetailRunner.OpenMsg(
                 newcomers.Wanted, AdventurerDetailUI.OpenType.Normal, ForceDisableEffectBadge: true, next, Join));
     }
-
-    /// <summary>Tells where the newcomer is who has not got a place in the party.</summary>
-    Command TellOfHome(uint newcomer) => Render.Just(_ => screen.Tell(
-        Localizer.GetStringFormat("PARTY_LIVES_HERE", PlayerData.UserAdventurer.GetData(newcomer).Name), "home"));
 
     static Entrance EntranceOf(ItemBoxData kind) => kind.GetDisplayType switch
     {

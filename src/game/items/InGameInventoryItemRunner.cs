@@ -6,8 +6,7 @@ namespace OSTREL.InGame;
 /// The player's bag, in the dungeon and in town: what is in it, what is new, and every way to open a box. Items and
 /// boxes belong to the server; here stands what it said last.
 /// </summary>
-public sealed partial class InGameInventoryItemRunner(PopUpUI popups, Screen screen)
-    : IInGameRunner, IMintContentsRunner
+public sealed partial class InGameInventoryItemRunner(PopUpUI popups) : IInGameRunner, IMintContentsRunner
 {
     public InGameOrder Order => InGameOrder.Inventory;
     public MintContentsOrder MintOrder => MintContentsOrder.Inventory;

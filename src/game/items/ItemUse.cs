@@ -85,7 +85,7 @@ readonly record struct ItemUse(string Text, string Button, Command Command)
             Localizer.GetStringFormat("USE_MP", mp, most), Localizer.GetString("USE_MP_BUTTON"),
             Dispatch.Just<PlayerInfoUIRunner.UseMaxMpRecoverItemMessage>())
         {
-            IsWorthTheWay = true,
+            IsWorthTheWay = true, CanWait = mp * 2 > most, // nobody wastes half a bottle
         };
     }
 

@@ -68,7 +68,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
     }
 
     public AdventurerSkillReplaceRunner.AdventurerSkillReplaceOpenMsg Open(uint shard) =>
-        new(Hero.Id, Place, shard, IsDecided: IsFree);
+        new(Hero.Id, Place, shard);
 
     /// <summary>The party in which somebody fights. Whoever teaches a skill wants to know.</summary>
     static IEnumerable<string> PartyOf(UserAdventurerData hero) =>

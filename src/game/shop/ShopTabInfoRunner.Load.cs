@@ -12,21 +12,24 @@ public sealed partial class ShopTabInfoRunner
     /// <param name="HasTrade">Otherwise nothing stands there that takes a permit or caravan coins.</param>
     /// <param name="HasHearth">Otherwise nobody tells him of urns that he could not open yet.</param>
     /// <param name="HasTired">Otherwise he has never heard of stamina, and tonics would only be in the way.</param>
+    /// <param name="HasTime">Otherwise he has just seen the whole shop for the first time: shards come later.</param>
     /// <param name="IsNewcomer">He finds what helps now, all on one shelf.</param>
     /// <param name="Wanted">What he has come for is there, whatever it is.</param>
     readonly record struct Customer(
-        bool HasTrade, bool HasHearth, bool HasTired, bool IsNewcomer, Ware? Wanted)
+        bool HasTrade, bool HasHearth, bool HasTired, bool HasTime, bool IsNewcomer, Ware? Wanted)
     {
         public static Customer Of(ReadOnlyWorld world, Ware? wanted) => new(
             TownDoors.HasTrade(world), TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Ashe) == 0,
-            PlayerData.UserAdventurer.GetAll().Any(Recovery.NeedsRest), TownDoors.IsNewcomer(world), wanted);
+            PlayerData.UserAdventurer.GetAll().Any(Recovery.NeedsRest),
+            !DebutRunner.IsNewcomer(world) || PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 1),
+            TownDoors.IsNewcomer(world), wanted);
 
         public bool Sees(ShopProductData product) =>
             Wanted?.Is(product) == true
             || (IsNewcomer
                 ? HelpsAsItIs(product) || HasLockFor(product)
                 : (HasTrade || IsPlain(product)) && (HasHearth || !Ware.Of(product).IsForHearth)
-                    && (HasTired || !IsTonic(product)));
+                    && (HasTired || !IsTonic(product)) && (HasTime || !IsShard(product)));
     }
 
     /// <summary>Null when the shop is closed or does not answer.</summary>
@@ -100,8 +103,10 @@ public sealed partial class ShopTabInfoRunner
     /// can do, and how tired they get.
     /// </summary>
     static bool HelpsNow(ShopProductData product) =>
-        LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain && !IsTonic(product)
-        && ShopLooks.ThingIn(product)?.ItemType != ItemData.ItemTypeEnum.adventurer_skill_shard;
+        LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain && !IsTonic(product) && !IsShard(product);
+
+    static bool IsShard(ShopProductData product) =>
+        ShopLooks.ThingIn(product)?.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;
 
     /// <summary>It gives tired people rest.</summary>
     static bool IsTonic(ShopProductData product) => ShopLooks.ThingIn(product)?.Effect == "mining_power";

@@ -5,6 +5,9 @@ namespace OSTREL.Town;
 /// <summary>All that the player has for the places of the town, to look at.</summary>
 public sealed partial class MintContentsRunner
 {
+    /// <summary>So many things need no second page.</summary>
+    const int AtOneLook = 12;
+
     /// <summary>The bag as the town shows it.</summary>
     public record struct MintContentsInventoryState : IState;
 
@@ -73,10 +76,14 @@ public sealed partial class MintContentsRunner
             .Where(item => InGameInventoryItemRunner.CountOf(world, item.ItemId) >= 1),
     ];
 
-    /// <summary>What is of use in town. Whoever has nothing of that finds his other things here.</summary>
-    static Slot[] SlotsOf(ReadOnlyWorld world) => OfTown(world).ToArray() is { Length: > 0 } slots
-        ? slots
-        : [.. ItemsOf(world).Select(item => new Slot(item, null))];
+    /// <summary>What is of use in town, and all other things as long as they are few.</summary>
+    static Slot[] SlotsOf(ReadOnlyWorld world)
+    {
+        var slots = OfTown(world).ToArray();
+        var others = ItemsOf(world).ExceptBy(slots.Select(slot => slot.Item?.ItemId), item => item.ItemId)
+            .Select(item => new Slot(item, null)).ToArray();
+        return slots.Length == 0 || slots.Length + others.Length <= AtOneLook ? [.. slots, .. others] : slots;
+    }
 
     /// <summary>Letters and shards first, then each kind of box with the keys for it.</summary>
     static IEnumerable<Slot> OfTown(ReadOnlyWorld world)

@@ -66,7 +66,7 @@ public static class TownDoors
         || PlayerData.UserDungeon.GetAll().Sum(run => run.PrestigeNum) >= ReturnsBeforeTrade
         || world.Entities.First<UserState>().Unwrap(user => user.MATIC > 0, false);
 
-    static bool HasBeenIn(ContentsType contents) => Preferences.HasKey(KeyOf(contents));
+    public static bool HasBeenIn(ContentsType contents) => Preferences.HasKey(KeyOf(contents));
 
     static string KeyOf(ContentsType contents) => $"Town/HasBeenIn{contents}";
 }

@@ -3,14 +3,9 @@ namespace Tests;
 /// <summary>Parts for prizes and purchases.</summary>
 static class MoreSheet
 {
-    [Picture("reward")]
-    static Node Reward() => new RewardWindow(
-        "Gilded Strongbox ×4", "box_gold", "box_gold_open",
-        [
-            new Prize("shard_legend", "×1", "Skill shard: Fervour", 3), new Prize("potion_cure", "×4", "Panacea", 1),
-            new Prize("tonic_medium", "×2", "Miner's tonic", 1), new Prize("token_ut", "9.50", "UT", 2),
-            new Prize("gold", "12.4M", "Gold"),
-        ], "Collect");
+    [Picture("find")]
+    static Node Find() => new FindWindow(
+        "Absent-Minded Sceptre", "relic_compass", new Prize("gold", "×2.4", "All gold"), "Take it", rarity: 3);
 
     [Picture("purchases")]
     static Node Purchases() => new Column

@@ -24,9 +24,8 @@ public sealed partial class AdventurerSkillReplaceRunner
         : IState;
 
     /// <param name="ItemId">The shard that the player wants to use, or 0.</param>
-    /// <param name="IsDecided">He has chosen shard and pupil, and nothing is lost by it: then he learns at once.</param>
     public readonly record struct AdventurerSkillReplaceOpenMsg(
-        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId = 0, bool IsDecided = false) : IMessage;
+        uint UserAdventurerId, uint PassiveSkillIndex, uint ItemId = 0) : IMessage;
 
     /// <summary>Somebody has learnt from a shard. If there are more of them, somebody else may.</summary>
     readonly record struct NextPupilMsg(uint ItemId) : IMessage;

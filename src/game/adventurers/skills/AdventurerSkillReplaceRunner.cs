@@ -55,7 +55,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         {
             IsForShard = message.ItemId > 0,
         };
-        var learn = message.IsDecided
+        var learn = IsDecided(wanted, Purse.Of(world))
             ? Dispatch.Just(_ => new CheckSkillReplaceOpenMsg(IsRemove: false))
             : Command.None;
         if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
@@ -64,6 +64,11 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         world.Entities.InspectFirst<AdventurerSkillReplaceState>((ref screen) => screen = wanted);
         return learn;
     }
+
+    /// <summary>Nothing is lost by it, and there is only one shard to choose: then he learns at once.</summary>
+    static bool IsDecided(AdventurerSkillReplaceState screen, Purse purse) =>
+        SkillIn(screen.UserAdventurerId, screen.PassiveSkillIndex) is null
+        && (screen.IsForShard || SkillReplaceLooks.ShardsFor(screen, purse).Owned.Length == 1);
 
     static Command OnSetToggle(World world, SetToggleMsg message)
     {

@@ -113,7 +113,7 @@ static class SkillReplaceLooks
             ]);
     }
 
-    static (ItemData Made, UserItemData[] Owned) ShardsFor(AdventurerSkillReplaceState screen, Purse purse) =>
+    public static (ItemData Made, UserItemData[] Owned) ShardsFor(AdventurerSkillReplaceState screen, Purse purse) =>
         ShardsFor(screen.UserAdventurerId, screen.PassiveSkillIndex, purse.Items);
 
     /// <summary>Everything is better than nothing, but nobody can say how much gold is worth a blow.</summary>

@@ -60,22 +60,23 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
                 IsAsked = true, LeastGain = LeastOnAsking, GivesGold = Lineup.WasChosenForGold,
             },
         };
-        return new FoundMessage(await Find(
-            party, [party], [party.Settled, party.Settled with { Wish = party.Wish with { Staying = [] } }], cancel));
+        var found = await Find(party, [party], cancel);
+        // Where nothing else is left, he may think better even of those he has kept. Somebody may come for gold alone:
+        // that is no answer to the question of who would be stronger.
+        return new FoundMessage(party.Wish.Staying.Length > 0 && party.IsSameAs(found.Offers[0])
+            ? await Weigh(party.Settled.Keeping(), [party], cancel)
+            : found);
     });
 
-    /// <param name="further">
-    /// Where to look if nothing is left that anybody would propose. Whoever asks may think better of those who have
-    /// only just come, and at last even of those he has kept.
-    /// </param>
-    static async Task<State> Find(Lineup party, Lineup[] proposed, Lineup[] further, CancellationToken cancel)
+    /// <summary>
+    /// Those who have only just come go home again where the player would feel it. He hears so at once: a second press
+    /// must not find what the first has passed over.
+    /// </summary>
+    static async Task<State> Find(Lineup party, Lineup[] proposed, CancellationToken cancel)
     {
-        var found = await Weigh(party, proposed, cancel);
-        foreach (var wider in further)
-            // Somebody may come for gold alone. That is no answer to the question of who would be stronger.
-            if (party.IsSameAs(found.Offers[0]))
-                found = await Weigh(wider, [party], cancel);
-        return found;
+        var (found, bolder) = (
+            await Weigh(party, proposed, cancel), await Weigh(party.Settled, [party.Settled], cancel));
+        return bolder.Offers[0].GainOver(found.Offers[0]) >= PartyChange.LeastFelt ? bolder : found;
     }
 
     /// <param name="proposed">The last offers. Whoever refuses one exchange has not refused the others.</param>
@@ -113,7 +114,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
 
     static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
         new FoundAnewMessage(message.Window, await Find(
-            message.Before, message.Proposed, [message.Before.Settled], cancel)));
+            message.Before, message.Proposed, cancel)));
 
     Command OnFoundAnew(World world, FoundAnewMessage message)
     {

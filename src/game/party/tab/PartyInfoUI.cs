@@ -26,7 +26,9 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Who comes next.</summary>
     /// <param name="Saved">The part of his price that the player has.</param>
     /// <param name="Place">His slot, over all parties.</param>
-    /// <param name="IsFelt">He makes the party stronger at once. For others there is a quiet button.</param>
+    /// <param name="IsFelt">
+    /// He makes the party stronger at once, and no levels are worth more. For others there is a quiet button.
+    /// </param>
     public readonly record struct Newcomer(
         string Name, Amount Price, Amount Gain, float Saved, int Place, bool IsFelt);
 

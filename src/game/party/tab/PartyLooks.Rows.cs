@@ -52,8 +52,9 @@ sealed partial class PartyLooks
         if (offer.Buys == CoinConsumType.SlotUnlock)
             newcomer = new(
                 person.Name, offer.Next.Cost.Shown, gain.Shown, PartSaved(offer.Next.Cost, now.Gold), slot.Order,
-                // Six make a guild, so each of them counts.
-                IsFelt: slot.Order <= InGameContents.MAX_PARTY_ADVENTURER_NUM || prices.FeelsFriend);
+                // Six make a guild, so each of them counts. But two calls at once would be a question.
+                IsFelt: !AdviceRunner.AdvisesLevels(now.World.Entities)
+                    && (slot.Order <= InGameContents.MAX_PARTY_ADVENTURER_NUM || prices.FeelsFriend));
         else if (prices.Calls.Payable.Contains(slot.Order))
             gainOfWaiting += gain;
         var (icon, trouble) = strength.Status.IsOn

@@ -12,7 +12,7 @@ namespace OSTREL.InGame;
 public sealed class OptionNoticeSettingsUIRunner(PopUpUI popups) : IInGameRunner
 {
     /// <summary>MP that are full sooner need no reminder.</summary>
-    const double ShortestMpWait = 5 * 60;
+    const double ShortestMpWait = 4 * 60;
 
     public record struct UIState : IState;
 

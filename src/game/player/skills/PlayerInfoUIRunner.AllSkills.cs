@@ -25,8 +25,13 @@ public sealed partial class PlayerInfoUIRunner
         if (time >= offeredUntil || AdviceRunner.State.Of(world.Entities).Chosen.Kind == AdviceKind.RaiseSkills)
             Propose(SkillGrowth.ForAll(Rules.Of(world), world.Entities));
         var next = offered.Now;
-        return new(next.Length, next.All(skill => skill.Level == 0), SkillGrowth.CostOf(next));
+        return new(next.Length, next.All(skill => skill.Level == 0), SkillGrowth.CostOf(next), MustChoose(world));
     }
+
+    static bool MustChoose(ReadOnlyWorld world) =>
+        world.Entities.ToList<PlayerActiveSkillState>().Where(skill => skill.Level > 0).Aggregate(
+            (LargeNumber)0, (sum, skill) => sum + PriceOf(Rules.Of(world), skill.SkillId, skill.Level))
+        > Run.Of(world).Mp.MaxMp;
 
     void Propose(SkillGrowth[] next)
     {

@@ -1,5 +1,8 @@
 namespace OSTREL.InGame;
 
+/// <summary>What helps whoever has too little MP for a skill. Where even all do not last, he has to learn others.</summary>
+public enum MpRemedy { Rest, Drink, Learning }
+
 /// <summary>A skill on the panel's edge, to be used in the fight.</summary>
 public sealed class ActiveSkillSlotUI : Overlay
 {
@@ -7,10 +10,9 @@ public sealed class ActiveSkillSlotUI : Overlay
     /// <param name="NeedLevel">The guild master's level from which it can be learned, while he is below it.</param>
     /// <param name="Price">In gold, until it is learned.</param>
     /// <param name="IsNeeded">Without it the boss would win.</param>
-    /// <param name="HasDrink">There is a bottle that fills the MP.</param>
     public readonly record struct Look(
         SkillState State, int Mp, float Part = 0, int Seconds = 0, int NeedLevel = 0,
-        LargeNumber Price = default, bool IsNeeded = false, bool HasDrink = false);
+        LargeNumber Price = default, bool IsNeeded = false, MpRemedy Remedy = default);
 
     /// <summary>
     /// Where the middles of the slots are on the panel's edge: in every tab at the same place, for against a boss the
@@ -23,7 +25,7 @@ public sealed class ActiveSkillSlotUI : Overlay
 
     readonly Emitter<Unit> onClick = new(), onLearn = new(), onDrink = new();
     readonly ActiveSkill skill;
-    bool hasDrink;
+    MpRemedy remedy;
     double offeredUntil;
 
     public ActiveSkillSlotUI(string icon, string name, float size = ActiveSkill.FullSize)
@@ -48,7 +50,7 @@ public sealed class ActiveSkillSlotUI : Overlay
 
     public void Show(Look look)
     {
-        hasDrink = look.HasDrink;
+        remedy = look.Remedy;
         var isLocked = look.State == SkillState.Locked;
         var condition = !isLocked ? ""
             : look.NeedLevel > 0 ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEVEL", look.NeedLevel)
@@ -74,7 +76,7 @@ public sealed class ActiveSkillSlotUI : Overlay
             (skill.State == SkillState.Ready ? onClick : onLearn).Emit();
             return;
         }
-        if (skill.State == SkillState.TooLittleMp && hasDrink && Screen!.Time < offeredUntil)
+        if (skill.State == SkillState.TooLittleMp && remedy == MpRemedy.Drink && Screen!.Time < offeredUntil)
         {
             onDrink.Emit();
             return;
@@ -85,7 +87,7 @@ public sealed class ActiveSkillSlotUI : Overlay
             return;
         offeredUntil = Screen.Time + SecondsOfOffer;
         // In the fight above stand friends whom the player may have to wake.
-        var words = Localizer.GetString(hasDrink ? "INGAME_PlayerInfoUI_NOMP_DRINK" : "INGAME_PlayerInfoUI_NOMP");
+        var words = Localizer.GetStringFormat($"INGAME_PlayerInfoUI_NOMP_{remedy}", skill.Mp, Rules.MpPerSkill);
         Screen.ShowTipBelow(skill, new("", words), skill.ToCanvas(new(0, skill.Size.Height)).Y);
     }
 }

@@ -58,10 +58,13 @@ public sealed partial class PlayerInfoUIRunner
         return state.CooldownCounter > 0
             ? new(SkillState.Cooling, price, MathF.Round(state.CooldownCounter, 1),
                 Seconds: state.FullDuration > 0 ? 1 : 0)
-            : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price, HasDrink: HasDrink(world))
+            : Run.Of(world).Mp.Mp < mp ? new(SkillState.TooLittleMp, price, Remedy: RemedyFor(world, mp))
             : new(SkillState.Ready, price, IsNeeded:
                 skill.GetActiveSkillType != ActiveSkillType.GoldenTouch && InGameEnemyRunner.IsBossWinning(world));
     }
+
+    static MpRemedy RemedyFor(ReadOnlyWorld world, LargeNumber price) =>
+        price > Run.Of(world).Mp.MaxMp ? MpRemedy.Learning : HasDrink(world) ? MpRemedy.Drink : MpRemedy.Rest;
 
     static LevelOffer OfferOf(ReadOnlyWorld world, ActiveSkillData skill)
     {

@@ -143,7 +143,11 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
         levels == 0 ? default : TargetAt(world, level, level + levels, LeastToLeap) with
         {
-            OpensSkills = LastSkillWithin(world, level, level + levels) is not null,
+            Opens = LastSkillWithin(world, level, level + levels) is not null ? PlayerStatusUI.LevelOpens.AllSkills
+                : MasterSkills.Unknown(world).Any(skill =>
+                    skill.SkillUnlockPlayerLevel > level && skill.SkillUnlockPlayerLevel <= level + levels)
+                ? PlayerStatusUI.LevelOpens.Skill
+                : PlayerStatusUI.LevelOpens.Nothing,
         };
 
     /// <summary>

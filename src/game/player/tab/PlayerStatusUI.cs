@@ -15,8 +15,11 @@ public sealed class PlayerStatusUI : Row
 
     /// <param name="Level">0 where there is none.</param>
     /// <param name="Gain">What it adds to each tap; 0 where that would not be felt.</param>
-    /// <param name="OpensSkills">All that he does not know, and that is all that is said.</param>
-    public readonly record struct Target(uint Level, LargeNumber Gain, bool OpensSkills = false);
+    /// <param name="Opens">With skills nothing else is said.</param>
+    public readonly record struct Target(uint Level, LargeNumber Gain, LevelOpens Opens = default);
+
+    /// <summary>What a level is good for besides stronger taps.</summary>
+    public enum LevelOpens { Nothing, Skill, AllSkills }
 
     /// <summary>The names by which a finger finds them.</summary>
     public const string LevelButton = "Buy levels", LeapButton = "Leap";
@@ -94,13 +97,13 @@ public sealed class PlayerStatusUI : Row
         else if (look.Leap.Level != read.Leap.Now)
             read.Leap = read.Leap.Change(look.Leap.Level, Now);
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
-        leap.Text = look.Leap.OpensSkills
-            ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPSKILLS", look.Leap.Level)
-            : Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO");
+        leap.Text = look.Leap.Opens == LevelOpens.Nothing
+            ? Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO")
+            : Localizer.GetStringFormat($"INGAME_PlayerInfoUI_LEAP_{look.Leap.Opens}", look.Leap.Level);
         (leap.IsEnabled, leap.Reason) = (look.CanLeap, look.LeapReason);
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // Gold stands for what pays.
-        var enamel = look.Leap.OpensSkills || look.Leap.Gain > 0 ? Skin.Marigold : Skin.Petrol;
+        var enamel = look.Leap.Opens != LevelOpens.Nothing || look.Leap.Gain > 0 ? Skin.Marigold : Skin.Petrol;
         if (leap.Enamel != enamel)
             (leap.Enamel, leap.Sound) = (enamel, "UseGold");
         // There is room for one of the two lines.

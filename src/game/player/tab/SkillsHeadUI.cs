@@ -8,20 +8,36 @@ public sealed class SkillsHeadUI : Row
 {
     /// <param name="Growing">How many the next press learns or raises.</param>
     /// <param name="IsLearning">They are new.</param>
-    public readonly record struct Look(int Growing, bool IsLearning, LargeNumber Cost);
+    /// <param name="MustChoose">Even full MP do not last for all that the player knows.</param>
+    public readonly record struct Look(int Growing, bool IsLearning, LargeNumber Cost, bool MustChoose);
 
     /// <summary>The name by which a finger finds the button.</summary>
     public const string AllButton = "All skills";
 
     readonly Button all = new(" ", Skin.Azure) { Name = AllButton, IsVisible = false };
+    readonly Label choice = new(Localizer.GetString("INGAME_PlayerInfoUI_CHOOSE"), TextStyle.Small)
+    {
+        Colour = Skin.Mist, IsVisible = false,
+    };
 
     public SkillsHeadUI()
     {
         (Height, Padding) = (all.Height, (12, 0, 0, 0));
         Children =
         [
-            new Label(Localizer.GetString("INGAME_PlayerInfoUI_SKILLS"), TextStyle.Strong) { Colour = Skin.Mist },
-            new Overlay { Grow = 1 }, all,
+            new Column
+            {
+                Grow = 1,
+                Children =
+                [
+                    new Label(Localizer.GetString("INGAME_PlayerInfoUI_SKILLS"), TextStyle.Strong)
+                    {
+                        Colour = Skin.Mist,
+                    },
+                    choice,
+                ],
+            },
+            all,
         ];
     }
 
@@ -30,6 +46,7 @@ public sealed class SkillsHeadUI : Row
     /// <summary>For a single skill its own button will do.</summary>
     public void Show(Look look)
     {
+        choice.IsVisible = look.MustChoose;
         all.IsVisible = look.Growing > 1;
         if (!all.IsVisible)
             return;

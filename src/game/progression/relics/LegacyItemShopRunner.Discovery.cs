@@ -93,14 +93,14 @@ public sealed partial class LegacyItemShopRunner
         double ShelfOf(IReadOnlyCollection<UserLegacyItemData> relics) =>
             RelicLooks.ShelfBonusOf(rules.WithRelics(GroupOf(world), relics));
         SE.Play(SEType.LegacyGet);
-        _ = screen.Open(new RewardWindow(
-            Localizer.GetString(relic.Name), relic.IconName, relic.IconName, [new LegacyItemDiscoverResultUI(
+        _ = screen.Open(new FindWindow(
+            Localizer.GetString(relic.Name), relic.IconName, new LegacyItemDiscoverResultUI(
                 Localizer.GetString(relic.Text), Scales.Of(world)?.OfRelic(relic, before, level) ?? default,
                 // The figure over it would say the same.
                 relic.Effect == "all_gold" ? "" : RelicLooks.EffectOf(rules, relic, level, level),
                 // Beside the gain in all, the bonus of this one alone would seem more than the whole.
                 Localizer.GetStringFormat(
-                    "RELIC_DAMAGE_GROWS", ShelfOf(before), ShelfOf(PlayerData.UserLegacyItems.GetAll())))],
+                    "RELIC_DAMAGE_GROWS", ShelfOf(before), ShelfOf(PlayerData.UserLegacyItems.GetAll()))),
             Localizer.GetString("RELIC_TAKE"), relic.Rarity));
     }
 }

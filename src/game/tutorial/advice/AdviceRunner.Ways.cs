@@ -28,10 +28,9 @@ public sealed partial class AdviceRunner
         _ => Command.None,
     };
 
-    /// <summary>The first skill that hurts the boss, and does not run yet.</summary>
-    static ActiveSkillData? RestingSkill(ReadOnlyWorld world) => MasterData.ActiveSkill.GetAll().FirstOrDefault(skill =>
-        world.Entities.Any<PlayerActiveSkillState>(known => known.SkillId == skill.Id && known.Level > 0)
-        && !MasterSkills.IsRunning(world, skill.Id) && SkillGain.Hurts(world, skill));
+    /// <summary>The next of the skills that hurt the boss most.</summary>
+    static ActiveSkillData? RestingSkill(ReadOnlyWorld world) =>
+        SkillGain.Best(world).FirstOrDefault(skill => !MasterSkills.IsRunning(world, skill.Id));
 
     /// <summary>The button of a tab that does it, if there is one.</summary>
     public static (FooterType Tab, string Button)? PlaceOf(Advice advice) => advice.Kind switch
@@ -62,6 +61,10 @@ public sealed partial class AdviceRunner
             { Kind: AdviceKind.RaiseLevels } chosen => (int)chosen.Count,
             _ => usual,
         };
+
+    /// <summary>Whether the line over the fight says that gold does most for levels.</summary>
+    public static bool AdvisesLevels(ReadOnlyEntityCollection entities) => State.Of(entities).Counsel.Due.Kind
+        is AdviceKind.RaiseLevels or AdviceKind.RaiseEverybody or AdviceKind.RaiseMaster;
 
     /// <summary>How many levels one press buys for the guild master, who was sent to learn a skill.</summary>
     public static int LevelsForMaster(ReadOnlyEntityCollection entities, uint level, int usual) =>

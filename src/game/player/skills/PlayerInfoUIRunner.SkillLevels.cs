@@ -6,12 +6,15 @@ namespace OSTREL.InGame;
 public sealed partial class PlayerInfoUIRunner
 {
     /// <summary>At least one level, so that the player sees what he lacks.</summary>
-    static GoldPurchase NextLevels(Rules rules, ReadOnlyEntityCollection entities, ActiveSkillData skill)
+    static GoldPurchase NextLevels(
+        Rules rules, ReadOnlyEntityCollection entities, ActiveSkillData skill, uint target = 0)
     {
         var level = LevelOf(entities, skill.Id);
-        if (level >= skill.MaxLevel)
+        if (level >= skill.MaxLevel || (target > 0 && target <= level))
             return default;
-        var count = entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
+        var count = target > 0
+            ? (int)(target - level)
+            : entities.First<State>().Unwrap(tab => tab.BuyCount, InGameContents.DEFAULT_BUY_COUNT);
         var (cost, levels) = rules.ActiveSkillLevelUpCost(
             Run.Of(entities).Gold, level == 0 ? 1 : count, level,
             skill.MaxLevel, skill.Id);
@@ -23,7 +26,7 @@ public sealed partial class PlayerInfoUIRunner
         var (id, level) = (message.SkillId, LevelOf(world.Entities, message.SkillId));
         var skill = MasterData.ActiveSkill.GetData(id);
         var (player, next) = (
-            Run.Of(world).Player, NextLevels(Rules.Of(world), world.Entities, skill));
+            Run.Of(world).Player, NextLevels(Rules.Of(world), world.Entities, skill, message.Target));
         if (!next.IsPayable(player) || (level == 0 && player.Level < skill.SkillUnlockPlayerLevel))
             return Command.None;
         // Before a boss the sand is running, and nobody has time for a question: the skill grows while it is at work.

@@ -17,6 +17,7 @@ public sealed class PlayerActiveSkillUI : Row
     readonly RoundButton info;
     readonly BuyButton levelUp;
     uint? shownLevel;
+    Promise<uint> target;
 
     public PlayerActiveSkillUI(string icon, string name)
     {
@@ -54,6 +55,14 @@ public sealed class PlayerActiveSkillUI : Row
     public Listenable<Unit> OnDetail => info.ToListenable();
     public Listenable<Unit> OnLevelUp => levelUp.ToListenable();
 
+    /// <summary>
+    /// The level that the player has had time to read. The next one costs a thousand times as much, and more gold or a
+    /// second press must not buy it by mistake.
+    /// </summary>
+    public uint Target => target.ReadAt(Now);
+
+    double Now => Screen?.Time ?? 0;
+
     /// <summary>The name of the button that raises a skill.</summary>
     public static string LevelButton(string skill) => $"Buy {skill}";
 
@@ -77,7 +86,13 @@ public sealed class PlayerActiveSkillUI : Row
         ChooseWords();
     }
 
-    public void Show(LevelOffer offer) => offer.ShowOn(levelUp);
+    public void Show(LevelOffer offer)
+    {
+        offer.ShowOn(levelUp);
+        var next = (shownLevel ?? 0) + offer.Levels;
+        if (next != target.Now)
+            target = target.Now == 0 ? new(next) : target.Change(next, Now);
+    }
 
     /// <summary>
     /// The sum needs the whole line, and holds the second effect. Once the skill is learned, what the next level brings

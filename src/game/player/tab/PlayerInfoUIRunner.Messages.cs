@@ -32,7 +32,8 @@ public sealed partial class PlayerInfoUIRunner
     public readonly record struct CancelAllActiveSkillMessage : IMessage;
 
     /// <summary>The player learns a skill or raises its level.</summary>
-    public readonly record struct OnActiveSkillUpClickMessage(uint SkillId) : IMessage;
+    /// <param name="Target">The level that he has read; 0 for as many as he has chosen for all.</param>
+    public readonly record struct OnActiveSkillUpClickMessage(uint SkillId, uint Target = 0) : IMessage;
 
     /// <summary>The player learns or raises several skills together.</summary>
     /// <param name="Read">What the button has offered him.</param>

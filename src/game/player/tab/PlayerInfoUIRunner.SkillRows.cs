@@ -27,7 +27,7 @@ public sealed partial class PlayerInfoUIRunner
         Dispatch.OnEvent(slot.OnDrink, _ => new OpenMpRecoveryUIMessage()),
         Dispatch.OnEvent(
             row.OnDetail, _ => new SkillDetailsRunner.OpenSkillDetailsUIMessage(IsActiveSkill: true, skill.Id)),
-        Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id)));
+        Dispatch.OnEvent(row.OnLevelUp, _ => new OnActiveSkillUpClickMessage(skill.Id, row.Target)));
 
     static void ShowWorth(
         PlayerActiveSkillUI row, ActiveSkillData skill, long level, LevelOffer offer, ReadOnlyWorld world)

@@ -102,7 +102,7 @@ static class CarePictures
     }
 
     [Picture("care-skill-learnt")]
-    static Screen SkillLearnt() => new CareStage().OpenSheet().Tap("Change 2", "Draw").Picture();
+    static Screen SkillLearnt() => new CareStage().OpenSheet().Tap("Change 2").Picture();
 
     [Picture("care-skill-drawn")]
     static Screen SkillDrawn() => new CareStage().OpenSheet().Tap("Change 1", "Draw").Picture();

@@ -166,7 +166,7 @@ public sealed class PlayerTabTests
         stage.Learn(1);
         stage.Gold = 1e12;
         stage.Run.Send(new PlayerInfoUIRunner.OnBuyCountChangedMessage(BuyCountUI.Max));
-        stage.Run.Step(3);
+        stage.Run.Play(1.1f); // whoever presses sooner gets what stood there before
         var told = stage.View.Skills[0].All().OfType<Label>().Single(
             label => Regex.IsMatch(label.Text, @"^\d+ → \d+$")).Text;
 

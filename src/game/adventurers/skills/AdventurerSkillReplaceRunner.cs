@@ -55,7 +55,7 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         {
             IsForShard = message.ItemId > 0,
         };
-        var learn = IsDecided(wanted, Purse.Of(world))
+        var learn = IsDecided(wanted, world)
             ? Dispatch.Just(_ => new CheckSkillReplaceOpenMsg(IsRemove: false))
             : Command.None;
         if (!world.Entities.Any<AdventurerSkillReplaceState>(_ => true))
@@ -65,10 +65,14 @@ public sealed partial class AdventurerSkillReplaceRunner(PopUpUI popups) : IInGa
         return learn;
     }
 
-    /// <summary>Nothing is lost by it, and there is only one shard to choose: then he learns at once.</summary>
-    static bool IsDecided(AdventurerSkillReplaceState screen, Purse purse) =>
+    /// <summary>
+    /// Nothing is lost by it, there is only one shard to choose, and nobody need be told that the skill would sleep:
+    /// then he learns at once.
+    /// </summary>
+    static bool IsDecided(AdventurerSkillReplaceState screen, ReadOnlyWorld world) =>
         SkillIn(screen.UserAdventurerId, screen.PassiveSkillIndex) is null
-        && (screen.IsForShard || SkillReplaceLooks.ShardsFor(screen, purse).Owned.Length == 1);
+        && (screen.IsForShard || (SkillReplaceLooks.ShardsFor(screen, Purse.Of(world)).Owned.Length == 1
+            && SkillReplaceLooks.SleepOf(screen.UserAdventurerId, screen.PassiveSkillIndex, world).Length == 0));
 
     static Command OnSetToggle(World world, SetToggleMsg message)
     {

@@ -77,7 +77,7 @@ static class SkillReplaceLooks
             : ShardsFor(drawn.UserAdventurerId, drawn.SkillIndex, []).Made;
 
     /// <summary>Warns of a place where the new skill would not work yet.</summary>
-    static string SleepOf(uint adventurer, uint place, ReadOnlyWorld world, string label = "CARE_WAKES_AT")
+    public static string SleepOf(uint adventurer, uint place, ReadOnlyWorld world, string label = "CARE_WAKES_AT")
     {
         var member = PlayerData.UserDungeonAdventurer.GetAll()
             .FirstOrDefault(row => row.UserAdventurerId == adventurer)?.Id;

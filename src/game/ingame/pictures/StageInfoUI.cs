@@ -81,9 +81,9 @@ public sealed class StageInfoUI : IStageView
             layout.Speech.Hush(SecondsOfFeast);
         }
         SE.Play(SEType.NextFloor);
-        // Later nobody would look up from the fight to read it.
+        // The same words stand over the fight afterwards, for whoever has not read to the end.
         var hasFind = pioneers.Count > 0 && !shown.IsEvent;
-        await curtain.Close(floor, pioneers, hasFind ? TrailRunner.ReadOn(floor) : null);
+        await curtain.Close(floor, pioneers, hasFind ? TrailRunner.WordsOn(floor) : null);
     }
 
     public Task StartFloor() => curtain.Open();

@@ -38,17 +38,8 @@ public sealed class TrailRunner(InGameLayout layout) : IInGameRunner
     /// What the party finds when it sets foot on a floor. Nothing where the player has read it, nor far below: nobody
     /// knows how deep he went.
     /// </summary>
-    static string? WordsOn(LargeNumber floor) =>
+    public static string? WordsOn(LargeNumber floor) =>
         floor - FirstFloor >= Finds.Length || IsRead((int)floor) ? null : Finds[(int)floor - FirstFloor];
-
-    /// <summary>The same for somebody who reads it now.</summary>
-    public static string? ReadOn(LargeNumber floor)
-    {
-        if (WordsOn(floor) is not { } words)
-            return null;
-        Preferences.SetInt(KeyOf((int)floor), 1);
-        return words;
-    }
 
     /// <summary>The same as news.</summary>
     public static Saying? FindOn(LargeNumber floor)

@@ -19,7 +19,7 @@ public sealed class SkillCell : Overlay
         new View(new(0, 1.1f, 6), new(0, 1.1f, 0), 600, new(width / 2f, 46), width, (int)High))];
 
     /// <summary>From each of these levels on there is more to see in a room than before.</summary>
-    static readonly int[] Deliveries = [2, 4, 7];
+    static readonly int[] Deliveries = [2, 4, 6];
 
     readonly SkillBoardUI.Cell cell;
     Backcloth? room;

@@ -3,7 +3,16 @@ namespace OSTREL.InGame;
 /// <summary>How numbers are written, and what the other coin is, when the first of a kind comes.</summary>
 public sealed partial class FirstSightRunner
 {
-    const string Exponent = "InGame/HasSeenExponent", Ut = "InGame/HasSeenUt";
+    const string Ut = "InGame/HasSeenUt";
+
+    /// <summary>
+    /// From which power of ten on numbers have another unit. The second one shows how it goes on, and is another chance
+    /// for whoever has missed the first.
+    /// </summary>
+    static readonly (int Power, string Key, string Words)[] Units =
+    [
+        (15, "InGame/HasSeenExponent", "INGAME_LARGE_NUMBERS"), (18, "InGame/HasSeenQi", "INGAME_LARGER_NUMBERS"),
+    ];
 
     /// <summary>
     /// A great boss has about so many times the health of an ordinary monster. Its number is explained before he comes,
@@ -18,11 +27,11 @@ public sealed partial class FirstSightRunner
         if (enemy.IsBoss || AttentionRunner.TimeAway(world) != TimeSpan.Zero)
             return null;
         // Japanese has units for all that is counted here.
-        if (LargeNumberExtra.DiffExponentCheck(enemy.MaxHp * GreatBossHas) && !IsExplained(Exponent)
-            && Localizer.GetLocale() != Locale.Japanese)
-            return LargeNumberExtra.DiffExponentCheck(enemy.MaxHp)
-                ? () => Explain(Exponent, "INGAME_LARGE_NUMBERS", icon: "book", isOnceRead: true)
-                : () => Remark(Exponent, "INGAME_LARGE_NUMBERS", "book", isOnceRead: true);
+        if (Localizer.GetLocale() != Locale.Japanese && Array.Find(Units, unit => !IsExplained(unit.Key)) is
+            { Key: { } key } unit && (enemy.MaxHp * GreatBossHas).Exponent >= unit.Power)
+            return enemy.MaxHp.Exponent >= unit.Power
+                ? () => Explain(key, unit.Words, icon: "book", isOnceRead: true)
+                : () => Remark(key, unit.Words, "book", isOnceRead: true);
         return layout.Speech.IsQuiet && !IsExplained(Ut)
             && world.Entities.First<UserState>().Unwrap(user => user.Ut > 0, false)
             ? () => Remark(Ut, "INGAME_FIRST_UT", "token_ut", isOnceRead: false) // chests have told him as well

@@ -47,7 +47,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
-    /// <summary>The skill that he gives up for the new one, or that he has room for it, and where he fights.</summary>
+    /// <summary>The skill that he could exchange for the new one, or that he has room for it, and where he fights.</summary>
     public PatientUI.Look LookIn(Rules rules, Companions? party)
     {
         var name = Localizer.FactsOf([Hero.Name, .. PartyOf(Hero)]);
@@ -56,7 +56,8 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
             return new(Hero.Adventurer, name, skill.IconName, "")
             {
                 Ailment = Localizer.GetStringFormat(
-                    "USE_SHARD_REPLACES", PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam)),
+                    "USE_SHARD_REPLACES", PassiveSkillLooks.EffectOf(rules, Hero, skill, Place, own.BaseEffectParam),
+                    SkillReplaceLooks.DrawPrice),
             };
         return new(
             Hero.Adventurer, name, "Empty_Skill_Icon", $"<good>{Localizer.GetString("CARE_NEW_SKILL")}</>")

@@ -12,7 +12,7 @@ static class SkillReplaceLooks
     /// <summary>A skill that adds a smaller share than this to the party is neither praised nor celebrated.</summary>
     const double Noticeable = 0.05;
 
-    static float DrawPrice =>
+    public static float DrawPrice =>
         MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_UPDATE_UT_COST");
     static float RemovePrice =>
         MasterData.GameFloatSetting.GetDataByLabel("USER_ADVENTURER_PASSIVE_SKILL_DESTROY_UT_COST");

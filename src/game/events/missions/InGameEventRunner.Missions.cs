@@ -4,6 +4,7 @@ namespace OSTREL.InGame;
 public sealed partial class InGameEventRunner
 {
     const double MostUt = float.MaxValue;
+    const int ManyTokens = 10;
 
     static readonly TimeSpan LastLook = TimeSpan.FromSeconds(1.5);
 
@@ -226,8 +227,9 @@ public sealed partial class InGameEventRunner
         var rows = RowsOf(world);
         // The list may have changed with the month.
         MissionRow[] taken = [.. message.Orders.Where(order => order < rows.Length).Select(order => rows[order])];
-        // A permit alone would say nothing to whoever gets his first one.
-        var isFestive = taken.Length > 1 || taken is [{ Reward: EventRewardType.Al }];
+        // A permit alone would say nothing to whoever gets his first one, and many tokens want to be felt.
+        var isFestive = taken.Length > 1
+            || taken is [{ Reward: EventRewardType.Al } or { Reward: EventRewardType.TokenUt, Num: >= ManyTokens }];
         int? single = !isFestive && message is { IsSuccessful: true, Orders: [var one] } ? one : null;
         world.Entities.InspectFirst<EventMissionState>((ref window) =>
             (window.IsRequesting, window.Received) = (false, single));

@@ -97,9 +97,10 @@ public sealed class PlayerStatusUI : Row
         else if (look.Leap.Level != read.Leap.Now)
             read.Leap = read.Leap.Change(look.Leap.Level, Now);
         (leap.IsVisible, facts.IsVisible) = (look.Leap.Level > 0, look.Leap.Level == 0);
-        leap.Text = look.Leap.Opens == LevelOpens.Nothing
-            ? Words(look.Leap, "INGAME_PlayerInfoUI_LEAPTO")
-            : Localizer.GetStringFormat($"INGAME_PlayerInfoUI_LEAP_{look.Leap.Opens}", look.Leap.Level);
+        leap.Text = look.Leap.Opens != LevelOpens.Nothing
+                ? Localizer.GetStringFormat($"INGAME_PlayerInfoUI_LEAP_{look.Leap.Opens}", look.Leap.Level)
+            : look.Leap.Gain > 0 ? WhatItAdds(look.Leap)
+            : Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAPTO", look.Leap.Level);
         (leap.IsEnabled, leap.Reason) = (look.CanLeap, look.LeapReason);
         leapPrice.Text = Numbers.Short(look.LeapPrice.Shown);
         // Gold stands for what pays.
@@ -109,14 +110,12 @@ public sealed class PlayerStatusUI : Row
         // There is room for one of the two lines.
         kept.IsVisible = look.Kept > 0;
         kept.Text = Localizer.GetStringFormat("INGAME_PlayerInfoUI_KEPT", Numbers.Short(look.Kept.Shown));
-        next.Text = kept.IsVisible || look.Next.Level == 0 ? "" : Words(look.Next, "INGAME_PlayerInfoUI_LEVEL");
+        next.Text = kept.IsVisible || look.Next.Gain == 0 ? "" : WhatItAdds(look.Next);
         look.Offer.ShowOn(levelUp);
     }
 
     double Now => Screen?.Time ?? 0;
 
-    /// <param name="plain">For a level that does little.</param>
-    static string Words(Target target, string plain) => target.Gain > 0
-        ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", target.Level, Numbers.Short(target.Gain.Shown))
-        : Localizer.GetStringFormat(plain, target.Level);
+    static string WhatItAdds(Target target) =>
+        Localizer.GetStringFormat("INGAME_PlayerInfoUI_LEAP", target.Level, Numbers.Short(target.Gain.Shown));
 }

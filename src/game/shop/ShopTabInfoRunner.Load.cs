@@ -12,11 +12,13 @@ public sealed partial class ShopTabInfoRunner
     /// <param name="HasTrade">Otherwise nothing stands there that takes a permit or caravan coins.</param>
     /// <param name="HasHearth">Otherwise nobody tells him of urns that he could not open yet.</param>
     /// <param name="HasTired">Otherwise he has never heard of stamina, and tonics would only be in the way.</param>
-    /// <param name="HasTime">Otherwise he has just seen the whole shop for the first time: shards come later.</param>
+    /// <param name="IsRegular">
+    /// He has been home more than once. Whoever sees the whole shop for the first time has enough to read without shards.
+    /// </param>
     /// <param name="IsNewcomer">He finds what helps now, all on one shelf.</param>
     /// <param name="Wanted">What he has come for is there, whatever it is.</param>
     readonly record struct Customer(
-        bool HasTrade, bool HasHearth, bool HasTired, bool HasTime, bool IsNewcomer, Ware? Wanted)
+        bool HasTrade, bool HasHearth, bool HasTired, bool IsRegular, bool IsNewcomer, Ware? Wanted)
     {
         public static Customer Of(ReadOnlyWorld world, Ware? wanted) => new(
             TownDoors.HasTrade(world), TownDoors.LampsFor(world, MintContentsRunner.ContentsType.Ashe) == 0,
@@ -29,7 +31,7 @@ public sealed partial class ShopTabInfoRunner
             || (IsNewcomer
                 ? HelpsAsItIs(product) || HasLockFor(product)
                 : (HasTrade || IsPlain(product)) && (HasHearth || !Ware.Of(product).IsForHearth)
-                    && (HasTired || !IsTonic(product)) && (HasTime || !IsShard(product)));
+                    && (HasTired || !IsTonic(product)) && (IsRegular || !IsShard(product)));
     }
 
     /// <summary>Null when the shop is closed or does not answer.</summary>

@@ -9,10 +9,18 @@ public sealed class DealtDamageUI : Column
     /// <param name="Lent">How many times as much skills make of it; empty without any.</param>
     public readonly record struct Look(Amount Damage, string Resting = "", string Lent = "");
 
+    /// <summary>What makes it so many times as much at once is a small feast, and for how long.</summary>
+    const double Leap = 1.2;
+    const float SecondsOfPraise = 2.5f;
+
     readonly Label name;
-    readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
+    readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44),
+        praise = new("", Skin.Jade.Low, height: 44) { IsVisible = false };
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
+    readonly Emitter<Unit> onLeap = new();
     Amount dealt;
+    bool wasPlain;
+    Motion? praised;
 
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
@@ -21,26 +29,52 @@ public sealed class DealtDamageUI : Column
         OnClick = () => Screen!.ShowTooltip(this, new Tooltip(SpokenNumber.Of(dealt), Help));
         Children =
         [
-            new Row { Height = 48, Children = [this.name, resting, lent] },
+            new Row { Height = 48, Children = [this.name, resting, lent, praise] },
             new Row { Gap = 12, Children = [new Icon(icon, 72), damage, .. beside] },
         ];
     }
 
     public string Help { private get; set; } = "";
 
+    /// <summary>Says how many times as much it has become. Without it leaps pass in silence.</summary>
+    public Func<double, string>? Praise { private get; init; }
+
+    /// <summary>It has become so much more that it is told.</summary>
+    public Listenable<Unit> OnLeap => onLeap;
+
     public void Show(Look look)
     {
-        dealt = look.Damage;
+        // Whoever gets up again, and what skills lend, is no leap.
+        var isPlain = look.Resting.Length + look.Lent.Length == 0;
+        if (isPlain && wasPlain && Praise is not null && look.Damage.Over(dealt) is >= Leap and var times)
+            Cheer(Praise(times));
+        (dealt, wasPlain) = (look.Damage, isPlain);
         var (isWeak, wasLent) = (look.Resting.Length > 0, lent.IsVisible);
         resting.Text = look.Resting;
         lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
         lent.IsVisible = look.Lent.Length > 0;
         resting.IsVisible = isWeak && !lent.IsVisible;
-        name.IsVisible = !resting.IsVisible && !lent.IsVisible;
+        praise.IsVisible &= isPlain;
+        name.IsVisible = isPlain && !praise.IsVisible;
         (damage.Value, damage.Colour) = (look.Damage, isWeak ? Skin.BadOnPetrol : Skin.White);
         if (!lent.IsVisible || wasLent)
             return;
         _ = lent.Pop();
         lent.Sparkle();
+    }
+
+    void Cheer(string words)
+    {
+        (praise.Text, praise.IsVisible) = (words, true);
+        _ = praise.Pop();
+        praise.Sparkle();
+        damage.Hop(12);
+        onLeap.Emit();
+        praised?.Stop();
+        praised = Tween(SecondsOfPraise, Ease.Linear, part =>
+        {
+            if (part >= 1)
+                (praise.IsVisible, name.IsVisible) = (false, wasPlain);
+        });
     }
 }

@@ -11,4 +11,9 @@ public readonly record struct Amount(double Figures, long Exponent = 0)
     /// <summary>On the way from one to the other.</summary>
     public static Amount Between(Amount from, Amount to, float part) =>
         part >= 1 || from.Exponent + to.Exponent > 0 ? to : from.Figures + (to.Figures - from.Figures) * part;
+
+    /// <summary>How many times the other one it is.</summary>
+    public double Over(Amount other) => other.Figures > 0
+        ? Figures / other.Figures * Math.Pow(10, Exponent - other.Exponent)
+        : 0;
 }

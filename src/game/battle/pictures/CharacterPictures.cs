@@ -138,6 +138,8 @@ public sealed class CharacterPictures : ICharacterViews
             fighter.Mark!.ShowRest(seconds);
     }
 
+    public void Cheer() => PartyLeaps.Cheer(fight);
+
     /// <summary>Whoever lies under the finger or the sign that asks for it, or else next to it.</summary>
     void Shake(SKPoint point)
     {

@@ -33,7 +33,7 @@ sealed class HitNumbers : Overlay
     const float Ceiling = InGameLayout.ToolFoot + 2 * Air;
 
     /// <summary>Between a crown and what flies up over it.</summary>
-    const float OverCrown = 24;
+    const float OverCrown = 44;
 
     const float SecondsOfParty = 0.5f;
 

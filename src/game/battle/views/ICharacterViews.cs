@@ -34,6 +34,9 @@ public interface ICharacterViews
     /// <summary>Shows how long a fighter is still out who wakes by himself in a few seconds.</summary>
     void ShowRest(EntityId id, float seconds);
 
+    /// <summary>Everybody who stands is glad.</summary>
+    void Cheer();
+
     sealed class Unseen : ICharacterViews
     {
         public Listenable<Unit> OnCure { get; } = new Emitter<Unit>();
@@ -44,5 +47,6 @@ public interface ICharacterViews
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
         public void ShowRest(EntityId id, float seconds) { }
+        public void Cheer() { }
     }
 }

@@ -80,6 +80,7 @@ public sealed partial class PartyInfoUI : Column
         damage = new(Localizer.GetString("INGAME_PartyInfo_PARTYDAMAGE"), "damage", home)
         {
             Shrink = 1, Help = Localizer.GetString("INGAME_PartyInfo_WHY"),
+            Praise = times => Localizer.GetStringFormat("INGAME_PartyInfo_GROWN", PartyChange.Times(times)),
         };
         Children =
         [
@@ -95,6 +96,9 @@ public sealed partial class PartyInfoUI : Column
             tools, scroll,
         ];
     }
+
+    /// <summary>What was bought makes the party far stronger at once.</summary>
+    public Listenable<Unit> OnLeap => damage.OnLeap;
 
     /// <summary>The gold button of this slot was pressed.</summary>
     public Listenable<int> OnConsumeEvent => onConsume;

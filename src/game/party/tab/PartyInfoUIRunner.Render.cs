@@ -25,6 +25,7 @@ public sealed partial class PartyInfoUIRunner
                 (isUpdate, _, _) => isUpdate
                     ? new CompleteUpdateDungeonChangeSlotMessage()
                     : Maybe<CompleteUpdateDungeonChangeSlotMessage>.Nothing),
+            Command.Just(() => view.OnLeap.Listen(_ => fighters.Cheer())),
             Dispatch.OnEvent(
                 view.OnRaiseEverybody, _ => new InGamePartyRunner.RaiseEverybodyMessage(prices.TogetherAsRead)),
             Dispatch.OnEvent(view.OnConsumeEvent, (order, _) =>

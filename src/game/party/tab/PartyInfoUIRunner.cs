@@ -4,7 +4,7 @@ namespace OSTREL.InGame;
 /// The party tab. It shows the slots of all parties as they are in each frame, and takes the player's orders. The party
 /// runner carries out what is bought.
 /// </summary>
-public sealed partial class PartyInfoUIRunner(FooterUI footer) : IInGameRunner
+public sealed partial class PartyInfoUIRunner(FooterUI footer, ICharacterViews fighters) : IInGameRunner
 {
     readonly PartyToolbox toolbox = new();
 

@@ -143,23 +143,19 @@ public sealed partial class PlayerInfoUIRunner
     static PlayerStatusUI.Target LeapOf(ReadOnlyWorld world, uint level, uint levels) =>
         levels == 0 ? default : TargetAt(world, level, level + levels, LeastToLeap) with
         {
-            Opens = LastSkillWithin(world, level, level + levels) is not null ? PlayerStatusUI.LevelOpens.AllSkills
-                : MasterSkills.Unknown(world).Any(skill =>
-                    skill.SkillUnlockPlayerLevel > level && skill.SkillUnlockPlayerLevel <= level + levels)
-                ? PlayerStatusUI.LevelOpens.Skill
-                : PlayerStatusUI.LevelOpens.Nothing,
+            Opens = LastSkillWithin(world, level, level + levels) is null ? PlayerStatusUI.LevelOpens.Nothing
+                : MasterSkills.Unknown(world) is { Count: > 1 } unknown
+                    && unknown.All(skill => skill.SkillUnlockPlayerLevel <= level + levels)
+                ? PlayerStatusUI.LevelOpens.AllSkills
+                : PlayerStatusUI.LevelOpens.Skill,
         };
 
     /// <summary>
-    /// After a return it is worth more to know all skills again than what the levels do for his taps, and no more of
-    /// them are sold in its name.
+    /// A new skill is worth more than what the levels do for his taps, and no more of them are sold in its name.
     /// </summary>
     /// <returns>The level that opens the last one.</returns>
-    static uint? LastSkillWithin(ReadOnlyWorld world, uint level, uint next) =>
-        Run.Of(world).HasReturned && MasterSkills.Unknown(world) is { Count: > 1 } unknown
-        && (uint)unknown.Max(skill => skill.SkillUnlockPlayerLevel) is var last && last > level && last <= next
-            ? last
-            : null;
+    static uint? LastSkillWithin(ReadOnlyWorld world, uint level, uint next) => MasterSkills.Unknown(world)
+        .Select(skill => (uint?)skill.SkillUnlockPlayerLevel).Where(opens => opens > level && opens <= next).Max();
 
     static PlayerStatusUI.Target TargetAt(
         ReadOnlyWorld world, uint level, uint next, double least = LeastToTell) =>

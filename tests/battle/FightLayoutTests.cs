@@ -125,6 +125,10 @@ public sealed class FightLayoutTests
         var hand = Assert.IsType<PointingFinger>(studio.Screen.Find("Finger"));
         var head = studio.Fight.Find(Battle.MonsterPlace).Y - studio.Fight.HeightOf(studio.Fight.Battle.Monster!);
         Assert.InRange(hand.Top + hand.Size.Height, 0, head);
+
+        studio.Layout.Speech.HasGreatBoss = true; // who has come meanwhile
+        studio.Play(1);
+        Assert.False(hand.IsVisible);
     }
 
     [Theory, InlineData(true), InlineData(false)]

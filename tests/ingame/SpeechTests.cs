@@ -389,10 +389,16 @@ public sealed class SpeechTests : IDisposable
         Strip.Hush(4); // the enemy calls out what it will do
         studio.Play(3);
         Tap(() => { });
+        studio.Play(9);
+        Strip.ShowAim("Floor 2 is near.", default); // that leads nowhere
+        studio.Play(9);
+        Aim(AdviceKind.RaiseLevels);
+        studio.Play(0.5f);
+        Tap(() => { });
         Assert.Equal(
             [
                 AdviceKind.CallFriends, AdviceKind.CallFriends, .. Enumerable.Repeat(AdviceKind.GoHome, 4),
-                AdviceKind.TrainFriend, AdviceKind.TrainFriend,
+                AdviceKind.TrainFriend, AdviceKind.TrainFriend, AdviceKind.RaiseLevels,
             ],
             meant);
     }

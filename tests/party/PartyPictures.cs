@@ -47,6 +47,17 @@ static class PartyPictures
     [Picture("party-new")]
     static Screen New() => new PartyStage(gold: 3e5, slots: 4).Picture();
 
+    /// <summary>The last ones have no levels yet, and nobody sees them.</summary>
+    [Picture("party-bargain")]
+    static Screen Bargain()
+    {
+        var stage = new PartyStage(gold: 4e6, slots: 6);
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order < 5 ? 60 : 1));
+        stage.Run.Play(2);
+        return stage.Picture();
+    }
+
     /// <summary>After a return to town all but the first have to be called back.</summary>
     [Picture("party-returned")]
     static Screen Returned()

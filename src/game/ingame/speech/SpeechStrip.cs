@@ -62,11 +62,14 @@ public sealed class SpeechStrip : Overlay
     {
         (Left, Right, Height, Children) = (28, 28, LineHeight, [wayToAim, resting, warning]);
         aim.Add(new Icon("arrow_next", 40));
-        aim.OnPress = press => pressed = press == Press.Down ? read ?? due : null;
+        aim.OnPress = press => pressed = press == Press.Down ? Meant : null;
         aim.OnClick = () => onAim.Emit(pressed ?? due);
         (wayToAim.OnPress, wayToAim.OnClick, wayToAim.Height) = (aim.OnPress, aim.OnClick, LineHeight);
         resting.Children = [proposal, aim];
     }
+
+    /// <summary>An aim that only needs time leads nowhere, so whoever presses after it means what stands there now.</summary>
+    Advice Meant => read is { Kind: not AdviceKind.None } known ? known : due;
 
     /// <summary>The player has pressed the aim, and means what he had read when his finger came down.</summary>
     public Listenable<Advice> OnAim => onAim;

@@ -36,6 +36,9 @@ public sealed partial class PartyInfoUI : Column
     public const string LetIn = "LetIn";
     public const string CallButton = "CallEverybody", RaiseButton = "RaiseEverybody";
 
+    /// <summary>For the same gold. For less nobody leaves what he sees.</summary>
+    const double MuchBetter = 2;
+
     readonly Chip home = new("", Skin.Jade.Low, "dungeon_switch") { Margin = (10, 0, 0, 0) };
     readonly DealtDamageUI damage;
     readonly PartyToolsUI tools = new();
@@ -45,6 +48,12 @@ public sealed partial class PartyInfoUI : Column
     readonly Button letIn = new(" ", Skin.Jade)
     {
         Name = LetIn, MinWidth = 340, Shrink = 1, Padding = (36, 6, 36, 18), IsVisible = false,
+    };
+
+    /// <summary>Leads down to a far better bargain than all that can be seen.</summary>
+    readonly Button bargain = new(" ", Skin.Jade, "arrow_down", ButtonSize.Small)
+    {
+        Left = 420, Right = 420, Bottom = 36, IsVisible = false,
     };
 
     // They hang below their buttons, for the prices of the skills stand on the panel's upper edge.
@@ -93,7 +102,7 @@ public sealed partial class PartyInfoUI : Column
                     new Row { Grow = 1, Shrink = 1, Children = [damage] }, letIn, call, raise, buyCount,
                 ],
             },
-            tools, scroll,
+            tools, scroll, bargain,
         ];
     }
 
@@ -157,6 +166,25 @@ public sealed partial class PartyInfoUI : Column
         ShowRaise(look);
     }
 
+    /// <summary>
+    /// Whoever has come last stands at the end of the list, and his first levels do most. Nobody would look for them
+    /// there.
+    /// </summary>
+    /// <param name="worth">What the next press in each place brings for its gold; 0 where he cannot pay for it.</param>
+    public void ShowBargain(LargeNumber[] worth, Func<int, string> nameOf)
+    {
+        var best = Array.IndexOf(worth, worth.Aggregate(LargeNumber.Max));
+        var seen = slots.Where(slot => slot.IsVisible && IsInSight(slot.ConsumeButton))
+            .Select(slot => worth[Array.IndexOf(slots, slot)]).Aggregate((LargeNumber)0, LargeNumber.Max);
+        // One press raises all once there is a second party.
+        bargain.IsVisible = !raise.IsVisible && slots[best].IsVisible && worth[best] > seen * MuchBetter
+            && IsBelow(slots[best]);
+        if (!bargain.IsVisible)
+            return;
+        bargain.Text = nameOf(best);
+        bargain.OnClick = () => _ = scroll.GlideTo(slots[best]);
+    }
+
     /// <param name="number">From 1.</param>
     public void ShowParty(int number) => _ = scroll.GlideTo(heads[number - 1]);
 
@@ -200,9 +228,12 @@ public sealed partial class PartyInfoUI : Column
         home.IsVisible = look.HomeBonus is not null && !letIn.IsVisible;
     }
 
+    bool IsBelow(Node node) =>
+        node.ToCanvas(new(0, node.Size.Height)).Y > Screen?.Size.Height - InGameLayout.FooterHeight;
+
     bool IsInSight(Node node) =>
         node.ToCanvas(default).Y >= scroll.ToCanvas(default).Y
-        && node.ToCanvas(new(0, node.Size.Height)).Y <= Screen?.Size.Height - InGameLayout.FooterHeight;
+        && Screen is not null && !IsBelow(node);
 
     /// <summary>
     /// No other button moves for this one: whoever raises levels again and again must not let in somebody by mistake.

@@ -36,6 +36,7 @@ sealed partial class PartyLooks
         var place = slot.Order - 1;
         var (row, offer) = (view.Slots[place], prices.Offers[place]);
         row.IsVisible = offer.Buys != CoinConsumType.None && PersonIn(slot, now) is not null;
+        worth[place] = 0;
         if (!row.IsVisible)
             return default;
 
@@ -57,6 +58,7 @@ sealed partial class PartyLooks
                     && (slot.Order <= InGameContents.MAX_PARTY_ADVENTURER_NUM || prices.FeelsFriend));
         else if (prices.Calls.Payable.Contains(slot.Order))
             gainOfWaiting += gain;
+        worth[place] = isRising && offer.Next.Cost <= now.Gold ? gain / offer.Next.Cost : 0;
         var (icon, trouble) = strength.Status.IsOn
             ? (MasterData.AdventurerStatuses.GetData(strength.Status.Id).IconName, strength.Status.Sentence)
             : ("", "");

@@ -28,7 +28,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
     readonly Strength?[] fighters = new Strength?[view.Slots.Count];
     readonly (object Row, int Skills, UserItemData[] Items, PartyListSlot.Person Person)[] people =
         new (object, int, UserItemData[], PartyListSlot.Person)[view.Slots.Count];
-    readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count];
+    readonly LargeNumber[] partyDamage = new LargeNumber[view.Heads.Count], worth = new LargeNumber[view.Slots.Count];
 
     double nextLook;
     LargeNumber gainOfWaiting;
@@ -51,6 +51,7 @@ sealed partial class PartyLooks(PartyInfoUI view, PartyToolbox toolbox, PartyPri
         ShowHeads(now);
         prices.LookTogether(world, whole);
         ShowAll(now, whole);
+        view.ShowBargain(worth, place => people[place].Person.Name);
     }
 
     static Moment Read(ReadOnlyWorld world)

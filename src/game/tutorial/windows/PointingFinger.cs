@@ -99,9 +99,7 @@ public sealed class PointingFinger : Overlay
             var waited = now - since - Patience;
             var isTurn = waited >= 0 && waited % Interval < Visit;
             var isDue = Target.Length > 0 && !isSilent && (isTurn || IsHidden);
-            // Nobody is sent to a button that is off, nor out of the fight against a great boss.
-            place = isDue && Find() is { IsOff: false } found
-                && (isAsked || !layout.Speech.HasGreatBoss || found.IsIn(layout.Fight)) ? found : null;
+            place = isDue && Find() is { IsOff: false } found && !LeadsAway(found) ? found : null;
             side = place is null ? default : SideOf(place);
             IsVisible = place is not null;
             layout.IsHandleShown = place == layout.Panel.Handle;
@@ -109,6 +107,13 @@ public sealed class PointingFinger : Overlay
         if (place is { Screen: not null })
             PointAt(place, (float)now);
     }
+
+    /// <summary>
+    /// Nobody is sent out of the fight against a great boss, unless he has asked what would make him stronger. What
+    /// hangs over the fight never does.
+    /// </summary>
+    bool LeadsAway(Node found) => layout.Speech.HasGreatBoss && !found.IsIn(layout.Fight)
+        && (!isAsked || found.IsIn(layout.Hud));
 
     /// <summary>The low panel hides the button, so the finger has to show the way there.</summary>
     bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null

@@ -63,6 +63,21 @@ public sealed class PartyTabTests
         Assert.NotEqual(before.List, after.List);
     }
 
+    /// <summary>The last two have no levels yet, and the list ends below the screen.</summary>
+    [Fact]
+    public void A_far_better_bargain_that_nobody_sees_is_one_press_away()
+    {
+        using var stage = new PartyStage(gold: 4e6, slots: 6);
+        stage.Run.Do(world => world.Entities.ForEach<InGamePartyRunner.SlotState>(
+            (ref slot) => slot.Level = slot.Order < 5 ? 60 : 1));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Bargain"));
+        stage.Run.Screen.Tap("Bargain");
+        stage.Run.Play(1);
+        Assert.False(stage.Run.Screen.Shows("Bargain"));
+        var press = stage.View.Slots[4].ConsumeButton;
+        Assert.Equal(press, stage.Run.Screen.PressableAt(press.ToCanvas(new(10, press.Size.Height / 2))));
+    }
+
     /// <summary>The skills of whoever is out help all others, so more is missing than his own damage.</summary>
     [Fact]
     public void The_party_shows_what_it_deals_while_somebody_is_out_and_while_a_skill_runs()

@@ -26,10 +26,14 @@ public sealed partial class ShopTabInfoRunner
             !DebutRunner.IsNewcomer(world) || PlayerData.UserDungeon.GetAll().Any(run => run.PrestigeNum > 1),
             TownDoors.IsNewcomer(world), wanted);
 
+        /// <summary>There he has read that the shop has urns.</summary>
+        static bool KnowsHearth => TownDoors.HasBeenIn(MintContentsRunner.ContentsType.Ashe);
+
         public bool Sees(ShopProductData product) =>
             Wanted?.Is(product) == true
             || (IsNewcomer
                 ? HelpsAsItIs(product) || HasLockFor(product)
+                    || (KnowsHearth && Ware.Of(product).IsForHearth && IsPlain(product) && IsCheap(product))
                 : (HasTrade || IsPlain(product)) && (HasHearth || !Ware.Of(product).IsForHearth)
                     && (HasTired || !IsTonic(product)) && (IsRegular || !IsShard(product)));
     }
@@ -100,12 +104,12 @@ public sealed partial class ShopTabInfoRunner
     internal static bool IsPlain(ShopProductData product) =>
         SpendingWalletContents.ToAssetType(product.ShopFtType) == AssetType.UT && ShopRules.PermitFor(product) is null;
 
-    /// <summary>
-    /// What can be paid from what is earned on the first floor. Shards and tonics are for whoever knows what his people
-    /// can do, and how tired they get.
-    /// </summary>
-    static bool HelpsNow(ShopProductData product) =>
-        LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain && !IsTonic(product) && !IsShard(product);
+    /// <summary>Shards and tonics are for whoever knows what his people can do, and how tired they get.</summary>
+    static bool HelpsNow(ShopProductData product) => IsCheap(product) && !IsTonic(product) && !IsShard(product);
+
+    /// <summary>It can be paid from what is earned on the first floor.</summary>
+    static bool IsCheap(ShopProductData product) =>
+        LargeNumberExtra.Parse(ShopRules.PriceOf(product)) <= DearestPlain;
 
     static bool IsShard(ShopProductData product) =>
         ShopLooks.ThingIn(product)?.ItemType == ItemData.ItemTypeEnum.adventurer_skill_shard;

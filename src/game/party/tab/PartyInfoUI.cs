@@ -53,7 +53,7 @@ public sealed partial class PartyInfoUI : Column
     /// <summary>Leads down to a far better bargain than all that can be seen.</summary>
     readonly Button bargain = new(" ", Skin.Jade, "arrow_down", ButtonSize.Small)
     {
-        Left = 420, Right = 420, Bottom = 36, IsVisible = false,
+        Name = "Bargain", Left = 490, Right = 490, Bottom = 30, IsVisible = false,
     };
 
     // They hang below their buttons, for the prices of the skills stand on the panel's upper edge.

@@ -106,11 +106,13 @@ public sealed partial class PlayerInfoUIRunner
             : $"{Localizer.GetString($"{row.EffectType1}")} {first}";
         if (values.Next != values.First)
             first += $" <good>→ {Text(row.EffectType1, values.Next)}</>";
-        return new(
-            values.Level, (int)values.Mp, (int)values.NextMp, first,
-            row.EffectType2 == SkillEffectType.nothing
-                ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
-                : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}");
+        var second = row.EffectType2 == SkillEffectType.nothing
+            ? Localizer.GetStringFormat("INGAME_PlayerInfoUI_SECONDS", values.Seconds)
+            : $"{Localizer.GetString($"{row.EffectType2}")} {Text(row.EffectType2, values.Second)}";
+        // Without its speed nobody could explain what a rally makes of the party.
+        if (skill.GetActiveSkillType == ActiveSkillType.Rally && values.Level > 0)
+            first = Localizer.FactsOf([first, second]);
+        return new(values.Level, (int)values.Mp, (int)values.NextMp, first, second);
 
         static string Text(SkillEffectType effect, LargeNumber value)
         {

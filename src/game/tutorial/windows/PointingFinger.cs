@@ -109,11 +109,11 @@ public sealed class PointingFinger : Overlay
     }
 
     /// <summary>
-    /// Nobody is sent out of the fight against a great boss, unless he has asked what would make him stronger. What
-    /// hangs over the fight never does.
+    /// Nobody is sent out of the fight against a great boss, unless he has asked what would make him stronger. What the
+    /// menu holds never does.
     /// </summary>
     bool LeadsAway(Node found) => layout.Speech.HasGreatBoss && !found.IsIn(layout.Fight)
-        && (!isAsked || found.IsIn(layout.Hud));
+        && (!isAsked || found.IsIn(layout.RightMenu));
 
     /// <summary>The low panel hides the button, so the finger has to show the way there.</summary>
     bool IsHidden => layout.IsPanelLow && Screen!.FindFree(Target) is null

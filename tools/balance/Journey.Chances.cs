@@ -71,10 +71,10 @@ sealed partial class Journey
     {
         ActiveSkillLevelData[] skills = [.. types.Select(guild.Skill).OfType<ActiveSkillLevelData>()];
         var blade = skills.FirstOrDefault(skill => skill.SkillId == (int)ActiveSkillType.MirrorBlade);
-        return skills.Length < types.Length
-            ? null
-            : ((double)(guild.During(skills, () => Damage() + (blade is null ? 0 : guild.BladeDamage(blade))) / Damage()),
-                (int)skills.Sum(skill => skill.Mp));
+        if (skills.Length < types.Length)
+            return null;
+        var with = guild.During(skills, () => Damage() + (blade is null ? 0 : guild.BladeDamage(blade)));
+        return ((double)(with / Damage()), (int)skills.Sum(skill => skill.Mp));
 
         LargeNumber Damage() => guild.BossDamage * standing + BusyHand * guild.TapDamage(true);
     }

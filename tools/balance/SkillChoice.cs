@@ -28,7 +28,8 @@ static class SkillChoice
             MasterContent.Load();
             var journey = new Journey(Player.Eager);
             journey.PlayDay(1, minute);
-            Console.WriteLine($"minute {minute}, friends on their feet for {string.Join(", ", Standing.Select(part => $"{part:P0}"))} of the time");
+            Console.WriteLine($"minute {minute}, friends on their feet for "
+                + string.Join(", ", Standing.Select(part => $"{part:P0}")) + " of the time");
             foreach (var set in Sets)
                 if (journey.StrengthWith(set, 1) is var (_, mp))
                     Console.WriteLine($"  {string.Join(" + ", set),-45} {mp,4} MP   " + string.Join("  ",

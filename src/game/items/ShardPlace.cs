@@ -47,7 +47,7 @@ readonly record struct ShardPlace(UserAdventurerData Hero, uint Place, double Qu
                 row.AdventurerPassiveSkillIndex >= first && tables.Contains(row.NftRarityTable(rarity))));
     }
 
-    /// <summary>The skill that he could exchange for the new one, or that he has room for it, and where he fights.</summary>
+    /// <summary>The skill that he could exchange for it, or that he has room for one, and where he fights.</summary>
     public PatientUI.Look LookIn(Rules rules, Companions? party)
     {
         var name = Localizer.FactsOf([Hero.Name, .. PartyOf(Hero)]);

@@ -13,7 +13,8 @@ public sealed partial class ShopTabInfoRunner
     /// <param name="HasHearth">Otherwise nobody tells him of urns that he could not open yet.</param>
     /// <param name="HasTired">Otherwise he has never heard of stamina, and tonics would only be in the way.</param>
     /// <param name="IsRegular">
-    /// He has been home more than once. Whoever sees the whole shop for the first time has enough to read without shards.
+    /// He has been home more than once. Whoever sees the whole shop for the first time has enough to read without
+    /// shards.
     /// </param>
     /// <param name="IsNewcomer">He finds what helps now, all on one shelf.</param>
     /// <param name="Wanted">What he has come for is there, whatever it is.</param>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a find. It shines over its sheet until the player takes it; any press before that hurries it.</summary>
+/// <summary>Shows a find. It shines over its sheet until the player takes it; a press before that hurries it.</summary>
 public sealed class FindWindow : Window
 {
     const float Shines = 0.25f, Hops = 0.55f;

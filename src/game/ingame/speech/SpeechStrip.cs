@@ -68,7 +68,9 @@ public sealed class SpeechStrip : Overlay
         resting.Children = [proposal, aim];
     }
 
-    /// <summary>An aim that only needs time leads nowhere, so whoever presses after it means what stands there now.</summary>
+    /// <summary>
+    /// An aim that only needs time leads nowhere, so whoever presses soon after it means what stands there now.
+    /// </summary>
     Advice Meant => read is { Kind: not AdviceKind.None } known ? known : due;
 
     /// <summary>The player has pressed the aim, and means what he had read when his finger came down.</summary>

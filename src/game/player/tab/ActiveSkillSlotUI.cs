@@ -1,6 +1,8 @@
 namespace OSTREL.InGame;
 
-/// <summary>What helps whoever has too little MP for a skill. Where even all do not last, he has to learn others.</summary>
+/// <summary>
+/// What helps whoever has too little MP for a skill. Where even all do not last, he has to learn others.
+/// </summary>
 public enum MpRemedy { Rest, Drink, Learning }
 
 /// <summary>A skill on the panel's edge, to be used in the fight.</summary>

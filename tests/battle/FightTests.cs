@@ -380,12 +380,20 @@ public sealed class FightTests : IDisposable
     }
 
     [Fact]
-    public void A_great_boss_whom_the_party_has_beaten_comes_with_a_full_bar()
+    public void A_great_boss_whom_the_party_has_beaten_comes_with_a_full_bar_until_he_wins()
     {
         StartAtGreatBoss(isKnown: true);
         _ = new Acquaintance(BossFight.BossOf(7).Id) { IsBeaten = true, Health = 1e30 };
         CallBoss();
         Assert.Equal(Enemy.MaxHp, Enemy.Hp);
+
+        var health = Enemy.MaxHp;
+        stage.Change((ref EnemyState enemy) => enemy.Hp = health * 0.5);
+        stage.Change((ref InGameEnemyRunner.TimerState timer) => timer.Timer = 0.1f);
+        stage.PlayUntil(() => Enemy is { IsBoss: false, Spawned: true });
+        stage.Send(new InGameStageRunner.OnSwitchEnemyClickMessage(true));
+        stage.PlayUntil(() => Enemy is { IsBoss: true, Spawned: true });
+        Assert.Equal((health, 0.6), (Enemy.MaxHp, Math.Round((double)(Enemy.Hp / health), 2)));
     }
 
     /// <summary>The party rests, and nothing helps.</summary>

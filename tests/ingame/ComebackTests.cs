@@ -90,7 +90,7 @@ public sealed class ComebackTests
         first.Send(new MimicRunner.SpawnMimicMsg(
             IsLimit: false, MimicId: 1, [0], IsAdvertisement: false, "mimic", "mimic_icon_gold", GemAmount: ""));
         first.Change((ref AdviceRunner.State adviser) => adviser.UsualPace = 4);
-        first.Change((ref EnemyState enemy) => enemy.Winner = (48, 1e30));
+        first.Change((ref EnemyState enemy) => enemy.Winner = (48, 1e30, 2e30));
         first.Step(1);
         var before = TellFight(first);
         Assert.StartsWith("party 2", before);

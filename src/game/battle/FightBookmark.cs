@@ -38,6 +38,9 @@ public record struct FightBookmark(
     public uint Winner { get; init; }
     public string WinnerHp { get; init; } = "";
 
+    /// <summary>The hit points of his full bar; none in the mark of an older game.</summary>
+    public string WinnerWhole { get; init; } = "";
+
     /// <summary>Something that helps for a while, in seconds.</summary>
     public readonly record struct Running(int Id, float Left, float Full);
 }

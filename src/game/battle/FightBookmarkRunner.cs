@@ -50,7 +50,8 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         world.Entities.WithAll<FightBookmark>().ForEachEntity(entity => entity.Destroy());
         if (mark.Winner > 0)
             world.Entities.InspectFirst<EnemyState>(
-                (ref enemy) => enemy.Winner = (mark.Winner, LargeNumberExtra.Parse(mark.WinnerHp)));
+                (ref enemy) => enemy.Winner = (
+                    mark.Winner, LargeNumberExtra.Parse(mark.WinnerHp), LargeNumberExtra.Parse(mark.WinnerWhole)));
         if (mark.BossSeconds > 0)
             world.Entities.InspectFirst<InGameEnemyRunner.TimerState>((ref timer) =>
                 timer.Timer = timer.Timer > 0 ? mark.BossSeconds : timer.Timer);
@@ -83,7 +84,7 @@ public sealed class FightBookmarkRunner(InGameApplication application) : IInGame
         {
             Gold = $"{run.Gold}", Mimics = MimicRunner.Waiting(entities), RunBegan = BeginOf(world),
             Returns = ReturnsOf(world), Pace = AdviceRunner.State.Of(world).UsualPace,
-            Winner = enemy.Winner.Id, WinnerHp = $"{enemy.Winner.Hp}",
+            Winner = enemy.Winner.Id, WinnerHp = $"{enemy.Winner.Hp}", WinnerWhole = $"{enemy.Winner.Whole}",
         };
         Preferences.SetString(KeyOf(world), JsonSerializer.Serialize(mark));
         GateParty.Keep(PartyMembers.Fighters());

@@ -110,9 +110,10 @@ public sealed partial class InGameEnemyRunner
     static void Recall(World world, MonsterData boss)
     {
         var (hp, whole) = HealthOfKnown(world, boss, Run.Of(world).Enemy.MaxHp);
-        // A boss whom the party has beaten comes with a full bar: nobody would understand a nearly empty one.
+        // A boss whom the party has beaten comes with a full bar: nobody would understand a nearly empty one. If he has
+        // won since, the player was told how much of it is left.
         var isMatch = !new Acquaintance(boss.Id).IsBeaten;
-        if (!isMatch)
+        if (!isMatch && Run.Of(world).Enemy.Winner.Id != boss.Id)
             whole = hp;
         world.Entities.InspectFirst<EnemyState>((ref enemy) =>
             (enemy.IsMatch, enemy.IsTired, enemy.Hp, enemy.MaxHp) = (isMatch, hp < whole, hp, whole));
@@ -130,9 +131,12 @@ public sealed partial class InGameEnemyRunner
         var winner = Run.Of(world).Enemy.Winner;
         var match = HealthForMatch(world, boss, PaceOf(world));
         // Whoever has nearly beaten him is not to begin all over again.
-        return winner.Id == boss.Id
-            ? (whole * HealthOfWinner((float)(winner.Hp / whole)), whole)
-            : whole <= usual ? (usual, usual)
+        if (winner.Id == boss.Id)
+        {
+            whole = winner.Whole > 0 ? winner.Whole : whole;
+            return (whole * HealthOfWinner((float)(winner.Hp / whole)), whole);
+        }
+        return whole <= usual ? (usual, usual)
             : (LargeNumber.Max(LargeNumber.Min(match * ShareOfKnown, whole), usual), whole);
     }
 

@@ -89,7 +89,7 @@ public sealed partial class InGameEnemyRunner(IEnemyView view, InGameBattleRende
         var enemy = Run.Of(world).Enemy;
         return new(monster.Design, enemy.IsBoss, enemy.IsMiniBoss)
         {
-            Meeting = meeting, GuardsNewRoom = IsRoomNew(world), GetsTired = enemy.IsMatch,
+            Meeting = meeting, GuardsNewRoom = IsRoomNew(world), GetsTired = enemy.IsGreat,
         };
     }
 

@@ -46,6 +46,8 @@ public static partial class Adviser
     /// <summary>The same for whoever has never been home, and does not know yet how much that is worth.</summary>
     const double SecondsOfFirstSlowRoom = 6;
 
+    const int RoomsToLookAround = 3;
+
     /// <summary>
     /// While rooms are slow, an aim that is further away is no reason to stay: whoever goes home now is deeper an hour
     /// later. With less patience he would be on his way home all the time.
@@ -208,9 +210,14 @@ public static partial class Adviser
                 ? PrestigeInfoData.CalculateSkillPointReward(room, LargeNumber.Max(guild.Room, guild.PaidRoom))
                 : 0)
         {
-            IsFar = isOpen && !hasMore && !guild.HasJustReturned && IsSlow(guild, room - guild.Room),
+            IsFar = isOpen && !hasMore && !guild.HasJustReturned && HasLookedAround(guild)
+                && IsSlow(guild, room - guild.Room),
         };
     }
+
+    /// <summary>Nobody is sent home from the first rooms of a floor that he has fought for.</summary>
+    static bool HasLookedAround(GuildStanding guild) =>
+        guild.HasLost || FloorInfoData.CalculateCurrentFloorRoom(guild.Room).Room > RoomsToLookAround;
 
     static bool IsSlow(GuildStanding guild, LargeNumber rooms)
     {

@@ -41,6 +41,8 @@ public sealed class FindWindow : Window
             {
                 Screen?.OnSound("Reward");
                 rays.Spread();
+                _ = find.Pop();
+                Screen?.Scatter(find, new Burst(count: 36) { Seconds = 1.4f, Distance = 560, SparkSize = 40 });
             })
             .Call(Hops, () => _ = words.Hop())
             .Wait(0.1f)

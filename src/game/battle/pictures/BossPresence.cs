@@ -84,10 +84,10 @@ sealed class BossPresence(FightPicture fight, EnemyInfoUI info, SpeechStrip spee
             return;
         Humble();
         // A great boss comes back with some of his wounds healed, and the player hears how many.
-        var words = getsTired ? "INGAME_BossFailed_TIRED"
+        var (left, back) = (Percent(HpShare), Percent(InGameEnemyRunner.HealthOfWinner(HpShare)));
+        var words = getsTired && left < back ? "INGAME_BossFailed_TIRED"
             : HpShare <= Close ? "INGAME_BossFailed_CLOSE" : "INGAME_BossFailed_AGAIN";
-        speech.Say(new("hourglass", Localizer.GetStringFormat(
-            words, Percent(HpShare), Percent(InGameEnemyRunner.HealthOfWinner(HpShare))))
+        speech.Say(new("hourglass", Localizer.GetStringFormat(words, left, back))
         {
             Turn = Saying.Rank.Answer, Colour = Skin.Wine.Low, IsImportant = true, IsOver = () => present is not null,
         });

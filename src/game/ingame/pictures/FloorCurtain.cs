@@ -77,7 +77,7 @@ public sealed class FloorCurtain : Overlay
             await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * 0.2f));
             _ = head.Hop(Leap);
         }
-        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * (trail is null ? 2.4f : 3.6f)));
+        await Frames.Current.Delay(TimeSpan.FromSeconds(Seconds * (trail is null ? 3.4f : 4.8f)));
     }
 
     public async Task Open()

@@ -12,7 +12,7 @@ public sealed class StageInfoUI : IStageView
     const float SecondsOfRecord = 10;
 
     /// <summary>For so long the curtain of a new floor tells of it, and others are silent.</summary>
-    const float SecondsOfFeast = 6;
+    const float SecondsOfFeast = 7.2f;
 
     /// <summary>How long the party is glad where it has won, before it goes on.</summary>
     static readonly TimeSpan Cheer = TimeSpan.FromSeconds(1);

@@ -29,8 +29,8 @@ public record struct EnemyState : IState
     /// <summary>The hit points with which he has come.</summary>
     public LargeNumber HpAtFirst;
 
-    /// <summary>The monster that has beaten the party, and the hit points that it had left.</summary>
-    public (uint Id, LargeNumber Hp) Winner;
+    /// <summary>The monster that has beaten the party, the hit points that it had left, and those of its full bar.</summary>
+    public (uint Id, LargeNumber Hp, LargeNumber Whole) Winner;
 
     public bool Spawned;
     public bool PrestigeComplete;
@@ -40,7 +40,7 @@ public record struct EnemyState : IState
     public void UpdateStatus(Rules rules, LargeNumber room, bool isBoss, uint monsterID)
     {
         if (IsGreat)
-            Winner = Hp > 0 ? (Id, Hp) : default;
+            Winner = Hp > 0 ? (Id, Hp, MaxHp) : default;
         (Id, IsBoss, HaveTeleport) = (monsterID, isBoss, false);
         (IsStranger, IsMatch, IsTired, Endured) = (false, false, false, 0);
         IsMiniBoss = isBoss && !FloorInfoData.HasGreatBoss((int)room);

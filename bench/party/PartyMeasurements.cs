@@ -85,7 +85,7 @@ public static class PartyMeasurements
             IInGameRunner[] runners =
             [
                 new InGamePartyRunner(), new InGameCharacterRunner(),
-                new PartyInfoUIRunner(new FooterUI(layout)),
+                new PartyInfoUIRunner(new FooterUI(layout), new ICharacterViews.Unseen()),
             ];
             _ = GameLoop.Run(
                 Updater.Batch(

@@ -239,7 +239,7 @@ public sealed class PlayerTabTests
         stage.Run.Write(db => db.Execute("DELETE FROM user_item"));
         stage.Run.Send(new InGameInventoryItemRunner.RefreshItemStateMessage());
         stage.Run.Step(4);
-        stage.Run.Write(db => db.Execute("REPLACE INTO user_point SELECT id, 'ut', '5' FROM user"));
+        stage.Run.Write(db => db.Execute("REPLACE INTO user_point SELECT id, 'ut', '9' FROM user"));
         stage.Run.Send(new InGameRunner.GetBCGPointMessage(ChangeUtType.None));
         stage.Run.Play(0.3f);
         stage.Run.Send(new PlayerInfoUIRunner.OpenMpRecoveryUIMessage()); // from a skill that wants more

@@ -29,8 +29,11 @@ public sealed class DealtDamageTests : IDisposable
         screen.Content = view;
         screen.Step(0);
         view.Show(new(before, down));
+        view.Expect();
+        view.Show(new(after / 10, stillDown)); // somebody is on his way
         view.Show(new(after, stillDown));
-        screen.Step(0.1f);
+        screen.Step(0.3f);
+        screen.Step(0.3f);
         Assert.Equal(isTold, screen.Shows("×3.9"));
         screen.Step(3);
         Assert.True(screen.Shows("Party"));

@@ -11,7 +11,7 @@ public sealed class DealtDamageUI : Column
 
     /// <summary>What makes it so many times as much at once is a small feast, and for how long.</summary>
     const double Leap = 1.2;
-    const float SecondsOfPraise = 2.5f;
+    const float SecondsOfPraise = 2.5f, SecondsToGrow = 0.5f;
 
     readonly Label name;
     readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44),
@@ -19,7 +19,7 @@ public sealed class DealtDamageUI : Column
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Emitter<Unit> onLeap = new();
     Amount dealt;
-    bool wasPlain;
+    bool isPlain, isGrowing;
     Motion? praised;
 
     /// <param name="beside">Stands behind the number.</param>
@@ -44,11 +44,8 @@ public sealed class DealtDamageUI : Column
 
     public void Show(Look look)
     {
-        // Whoever gets up again, and what skills lend, is no leap.
-        var isPlain = look.Resting.Length + look.Lent.Length == 0;
-        if (isPlain && wasPlain && Praise is not null && look.Damage.Over(dealt) is >= Leap and var times)
-            Cheer(Praise(times));
-        (dealt, wasPlain) = (look.Damage, isPlain);
+        isPlain = look.Resting.Length + look.Lent.Length == 0;
+        dealt = look.Damage;
         var (isWeak, wasLent) = (look.Resting.Length > 0, lent.IsVisible);
         resting.Text = look.Resting;
         lent.Text = Localizer.GetStringFormat("INGAME_Damage_LENT", look.Lent);
@@ -63,6 +60,25 @@ public sealed class DealtDamageUI : Column
         lent.Sparkle();
     }
 
+    /// <summary>
+    /// The player has just paid for more. Whoever gets up again meanwhile, and what skills lend, is no leap.
+    /// </summary>
+    public void Expect()
+    {
+        if (Praise is null || isGrowing || !isPlain)
+            return;
+        isGrowing = true;
+        var before = dealt;
+        Tween(SecondsToGrow, Ease.Linear, part =>
+        {
+            if (part < 1)
+                return;
+            isGrowing = false;
+            if (isPlain && dealt.Over(before) is >= Leap and var times)
+                Cheer(Praise(times));
+        });
+    }
+
     void Cheer(string words)
     {
         (praise.Text, praise.IsVisible) = (words, true);
@@ -74,7 +90,7 @@ public sealed class DealtDamageUI : Column
         praised = Tween(SecondsOfPraise, Ease.Linear, part =>
         {
             if (part >= 1)
-                (praise.IsVisible, name.IsVisible) = (false, wasPlain);
+                (praise.IsVisible, name.IsVisible) = (false, isPlain);
         });
     }
 }

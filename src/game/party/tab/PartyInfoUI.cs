@@ -83,7 +83,7 @@ public sealed partial class PartyInfoUI : Column
         raise.Add(raiseGain);
         call.Add(callGain);
         letIn.Add(letInGain);
-        letIn.OnClick = () => onConsume.Emit(shown?.Next?.Place ?? 0);
+        letIn.OnClick = () => Buy(shown?.Next?.Place ?? 0);
         tools.Margin = (32, 42, 32, 0);
         home.OnClick = () => Screen!.ShowTooltip(home, new Tooltip("", HomeHelp));
         damage = new(Localizer.GetString("INGAME_PartyInfo_PARTYDAMAGE"), "damage", home)
@@ -91,6 +91,8 @@ public sealed partial class PartyInfoUI : Column
             Shrink = 1, Help = Localizer.GetString("INGAME_PartyInfo_WHY"),
             Praise = times => Localizer.GetStringFormat("INGAME_PartyInfo_GROWN", PartyChange.Times(times)),
         };
+        raise.OnClick += damage.Expect;
+        call.OnClick += damage.Expect;
         Children =
         [
             new Row
@@ -270,10 +272,16 @@ public sealed partial class PartyInfoUI : Column
             scroll.Reveal(slots[first.Place]);
     }
 
+    void Buy(int order)
+    {
+        damage.Expect();
+        onConsume.Emit(order);
+    }
+
     PartyListSlot Slot(int order)
     {
         var slot = new PartyListSlot(order);
-        slot.OnConsume = () => onConsume.Emit(order);
+        slot.OnConsume = () => Buy(order);
         slot.OnClick = () => (slot.UserAdventurerId != 0 ? onChangeParty : onGuest).Emit(order);
         return slot;
     }

@@ -108,11 +108,9 @@ public sealed partial class PlayerInfoUIRunner
         var isTaught = player.Level <= FirstLevel && world.Entities.Any<TutorialPopupRunner.FingerState>(
             static finger => finger.Target == PlayerStatusUI.LevelButton);
         var leap = isTaught ? default : LeapIn(world);
-        if (leap.IsPayable)
+        if (leap.IsPayable && LastSkillWithin(world, player.Level, player.Level + leap.Way.Levels) is null)
             leap = InGamePlayerRunner.JumpTo(
-                LastSkillWithin(world, player.Level, player.Level + leap.Way.Levels)
-                    ?? goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time),
-                rules, world.Entities);
+                goal.At(player.Level, player.Level + leap.Way.Levels, Frames.Current.Time), rules, world.Entities);
         var far = jump is { } level ? TargetAt(world, player.Level, (uint)(double)level) : default;
         return new(NameOf(world), player.Level, damage, far, new(
             isLast ? Offer.Maximum : next.IsPayable(player) ? Offer.Payable : Offer.TooDear,
@@ -130,10 +128,11 @@ public sealed partial class PlayerInfoUIRunner
     /// <summary>Nothing where the levels that the adviser has promised lead there too: one button is enough.</summary>
     static (GoldPurchase Way, bool IsPayable) LeapIn(ReadOnlyWorld world)
     {
-        var leap = InGamePlayerRunner.Jump(Rules.Of(world), world.Entities);
-        var (level, advised) = (Run.Of(world).Player.Level, AdvisedLevels(world));
-        var levels = LastSkillWithin(world, level, level + leap.Way.Levels) - level ?? leap.Way.Levels;
-        return levels == advised ? default : leap;
+        var (rules, level) = (Rules.Of(world), Run.Of(world).Player.Level);
+        var leap = InGamePlayerRunner.Jump(rules, world.Entities);
+        if (LastSkillWithin(world, level, level + leap.Way.Levels) is { } opens)
+            leap = InGamePlayerRunner.JumpTo(opens, rules, world.Entities);
+        return leap.Way.Levels == AdvisedLevels(world) ? default : leap;
     }
 
     static int AdvisedLevels(ReadOnlyWorld world) =>

@@ -605,6 +605,7 @@ public sealed class FightTests : IDisposable
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
         public void ShowRest(EntityId id, float seconds) { }
+        public void Grow(EntityId id) { }
         public void Cheer() { }
     }
 

@@ -35,6 +35,7 @@ public sealed class DealtDamageTests : IDisposable
         screen.Step(0.3f);
         screen.Step(0.3f);
         Assert.Equal(isTold, screen.Shows("×3.9"));
+        Assert.False(isTold && screen.Shows("Party"));
         screen.Step(3);
         Assert.True(screen.Shows("Party"));
     }

@@ -14,7 +14,8 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
         Updater.CaseOf<CreateCharacterRendersMessage>(OnCreateCharacterRenders),
         Updater.CaseOf<CharacterRenderUpdateMessage>(OnCharacterRenderUpdate),
         Updater.CaseOf<DestroyCharacterRenderMessage>(OnDestroyCharacterRender),
-        Updater.CaseOf<InGameCharacterRunner.AutoAttackMessage>(OnAutoAttack));
+        Updater.CaseOf<InGameCharacterRunner.AutoAttackMessage>(OnAutoAttack),
+        Updater.CaseOf<InGamePartyRunner.RaisedMessage>(OnRaised));
 
     /// <summary>By now the player may watch another party, or he has come with the whole party.</summary>
     static Command OnCreateCharacterRender(World world, CreateCharacterRenderMessage message)
@@ -68,6 +69,10 @@ public sealed partial class InGameBattleRenderRunner(ICharacterViews views, InGa
             fighter.IsAutoAttackAnimTrigger &= !message.AttackCharacterIds.Contains(fighter.Id));
         return Command.None;
     }
+
+    Command OnRaised(World world, InGamePartyRunner.RaisedMessage message) =>
+        world.Entities.FirstEntity<CharacterRenderState>((_, fighter) => fighter.Order == message.SlotOrder)
+            .Unwrap(fighter => Render.Just(_ => views.Grow(fighter.Id)), Command.None);
 
     static bool IsSeen(World world, uint id) => world.Entities.Any<CharacterRenderState>(seen => seen.Id == id);
 

@@ -35,6 +35,10 @@ public sealed partial class InGamePartyRunner
         uint StateAdventurerId, uint UpdateDungeonAdventurerId, int BeforeSlotOrder, int SlotOrder);
 
     public readonly record struct LogicUpdatedMessage : IMessage;
+
+    /// <summary>Whoever stands on this place has gained levels.</summary>
+    public readonly record struct RaisedMessage(int SlotOrder) : IMessage;
+
     public readonly record struct UpdateSlotDPSMessage(UpdateType UpdateType) : IMessage;
     public readonly record struct UpdateAfterLegacyItemEffectMessage(uint LegacyMasterDataId) : IMessage;
 

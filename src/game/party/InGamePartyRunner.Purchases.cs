@@ -118,7 +118,10 @@ public sealed partial class InGamePartyRunner
             learned += SlotSkills.CountAt(state.Level);
             parameters.DPS = parameters.DpsAt(rules, state.Level, state.Order);
         });
-        return learned > 0 ? Dispatch.Just<CalculationAdventurerParameterMessage>() : Command.None;
+        var order = slot.Get<SlotState>().Unwrap(state => state.Order, 0);
+        return Command.Batch(
+            Dispatch.Just(_ => new RaisedMessage(order)),
+            learned > 0 ? Dispatch.Just<CalculationAdventurerParameterMessage>() : Command.None);
     }
 
     static Command Unlock(World world, int order, LargeNumber cost)

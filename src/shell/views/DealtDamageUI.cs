@@ -14,13 +14,16 @@ public sealed class DealtDamageUI : Column
     const float SecondsOfPraise = 2.5f, SecondsToGrow = 0.5f;
 
     readonly Label name;
-    readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44),
-        praise = new("", Skin.Jade.Low, height: 44) { IsVisible = false };
+    readonly Chip resting = new("", Skin.Wine.Low, height: 44), lent = new("", Skin.Jade.Low, height: 44);
+    readonly Label praise = new("", TextStyle.Small.Black)
+    {
+        Colour = Skin.Brass, IsOutlined = true, IsVisible = false, Shrink = 1, Least = 24,
+    };
     readonly Number damage = new(TextStyle.Big) { IsOutlined = true, Shrink = 1 };
     readonly Emitter<Unit> onLeap = new();
     Amount dealt;
-    bool isPlain, isGrowing;
-    Motion? praised;
+    bool isPlain;
+    Motion? growing, praised;
 
     /// <param name="beside">Stands behind the number.</param>
     public DealtDamageUI(string name, string icon, params Node[] beside)
@@ -65,23 +68,19 @@ public sealed class DealtDamageUI : Column
     /// </summary>
     public void Expect()
     {
-        if (Praise is null || isGrowing || !isPlain)
+        if (Praise is null || growing is { IsOver: false } || !isPlain)
             return;
-        isGrowing = true;
         var before = dealt;
-        Tween(SecondsToGrow, Ease.Linear, part =>
+        growing = Tween(SecondsToGrow, Ease.Linear, part =>
         {
-            if (part < 1)
-                return;
-            isGrowing = false;
-            if (isPlain && dealt.Over(before) is >= Leap and var times)
+            if (part >= 1 && isPlain && dealt.Over(before) is >= Leap and var times)
                 Cheer(Praise(times));
         });
     }
 
     void Cheer(string words)
     {
-        (praise.Text, praise.IsVisible) = (words, true);
+        (praise.Text, praise.IsVisible, name.IsVisible) = (words, true, false);
         _ = praise.Pop();
         praise.Sparkle();
         damage.Hop(12);

@@ -28,7 +28,10 @@ public sealed class CharacterPictures : ICharacterViews
     /// </summary>
     const float FarewellSeconds = 0.3f;
 
-    static readonly Vector3 Curse = new(.8f, .3f, 1), Welcome = new(1, .92f, .7f);
+    /// <summary>For so long light rises around whoever has gained levels. More levels meanwhile add no more.</summary>
+    const float SecondsOfGrowth = 0.8f;
+
+    static readonly Vector3 Curse = new(.8f, .3f, 1), Welcome = new(1, .92f, .7f), Strength = new(1, .85f, .35f);
 
     sealed record Fighter(int Place, Actor Actor, SEType Sound)
     {
@@ -42,6 +45,8 @@ public sealed class CharacterPictures : ICharacterViews
 
         /// <summary>The player has woken him.</summary>
         public bool IsShaken { get; set; }
+
+        public float HasGrownAt { get; set; } = float.NegativeInfinity;
     }
 
     readonly FightPicture fight;
@@ -136,6 +141,21 @@ public sealed class CharacterPictures : ICharacterViews
     {
         if (fighters.TryGetValue(id, out var fighter) && fighter.IsDazed)
             fighter.Mark!.ShowRest(seconds);
+    }
+
+    public void Grow(EntityId id)
+    {
+        if (!fighters.TryGetValue(id, out var fighter) || fighter.Actor is not { OutSince: null } actor
+            || fight.Now - fighter.HasGrownAt < SecondsOfGrowth)
+            return;
+        fighter.HasGrownAt = fight.Now;
+        PartyLeaps.Leap(fight, actor, 0.4f, 0.3f);
+        fight.Play(SecondsOfGrowth, clock =>
+        {
+            var part = MathF.Min(1, clock / SecondsOfGrowth);
+            actor.Flash = 0.4f * (1 - part);
+            Motes.Gush(fight, actor.Home, part, Strength);
+        });
     }
 
     public void Cheer() => PartyLeaps.Cheer(fight);

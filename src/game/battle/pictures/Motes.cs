@@ -20,6 +20,22 @@ static class Motes
         }
     }
 
+    /// <summary>A glow, and stars that shoot up around somebody, once.</summary>
+    /// <param name="part">How much of it is over.</param>
+    public static void Gush(FightPicture fight, Vector3 foot, float part, Vector3 colour)
+    {
+        const int stars = 7;
+        fight.Sparks.Add(new(foot + new Vector3(0, .9f, -.4f), 3.2f, colour, .5f * Ease.Arch(MathF.Sqrt(part))));
+        for (var star = 0; star < stars; star++)
+        {
+            var (sin, cos) = MathF.SinCos(star * MathF.Tau / stars);
+            var height = .3f + (1.7f + .5f * (star % 3)) * Ease.Out(part);
+            fight.Sparks.Add(new(
+                foot + new Vector3(cos * .7f, height, .6f + sin * .5f), star % 2 == 0 ? .8f : .5f, colour,
+                1.5f * (1 - part), Glow.Star));
+        }
+    }
+
     /// <summary>Returns how often a light has begun anew, and how far it is.</summary>
     public static (float Turn, float Part) Beat(FightPicture fight, int number, int count, float seconds)
     {

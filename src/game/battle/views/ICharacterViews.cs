@@ -34,6 +34,9 @@ public interface ICharacterViews
     /// <summary>Shows how long a fighter is still out who wakes by himself in a few seconds.</summary>
     void ShowRest(EntityId id, float seconds);
 
+    /// <summary>The fighter has become stronger, and feels it.</summary>
+    void Grow(EntityId id);
+
     /// <summary>Everybody who stands is glad.</summary>
     void Cheer();
 
@@ -47,6 +50,7 @@ public interface ICharacterViews
         public void Attack(EntityId id) { }
         public void ShowStatus(EntityId id, uint statusId, bool isNews) { }
         public void ShowRest(EntityId id, float seconds) { }
+        public void Grow(EntityId id) { }
         public void Cheer() { }
     }
 }

@@ -77,12 +77,10 @@ public sealed partial class InGameEventRunner
                         return;
                     RewardFlight.Start(screen, picture, rows[row].Look.Icon, rows[row].Reward);
                     // Not beside the picture: a tip there would hide what was just done.
-                    _ = screen.ShowToast(NameOf(rows[row]), rows[row].Look.Icon, rows[row].Reward switch
-                    {
-                        EventRewardType.Item => EventDataHelper.TextOf(rows[row].Reward, rows[row].RewardId),
-                        EventRewardType.Box => Localizer.GetString("EVENT_REWARD_CHEST"),
-                        _ => "",
-                    });
+                    _ = screen.ShowToast(
+                        NameOf(rows[row]), rows[row].Look.Icon, rows[row].Reward == EventRewardType.Item
+                            ? EventDataHelper.TextOf(rows[row].Reward, rows[row].RewardId)
+                            : "");
                 }),
             InGameDungeonSwitchRunner.Lead(
                 view.Way, (uint)(EventLooks.GroupOf(state.EventData)?.DungeonId ?? 0)),
@@ -227,9 +225,11 @@ public sealed partial class InGameEventRunner
         var rows = RowsOf(world);
         // The list may have changed with the month.
         MissionRow[] taken = [.. message.Orders.Where(order => order < rows.Length).Select(order => rows[order])];
-        // A permit alone would say nothing to whoever gets his first one, and many tokens want to be felt.
-        var isFestive = taken.Length > 1
-            || taken is [{ Reward: EventRewardType.Al } or { Reward: EventRewardType.TokenUt, Num: >= ManyTokens }];
+        // A permit alone would say nothing to whoever gets his first one, chests want to be opened, and many tokens to
+        // be felt.
+        var isFestive = taken.Length > 1 || taken is [
+            { Reward: EventRewardType.Al or EventRewardType.Box }
+            or { Reward: EventRewardType.TokenUt, Num: >= ManyTokens }];
         int? single = !isFestive && message is { IsSuccessful: true, Orders: [var one] } ? one : null;
         world.Entities.InspectFirst<EventMissionState>((ref window) =>
             (window.IsRequesting, window.Received) = (false, single));

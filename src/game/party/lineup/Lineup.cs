@@ -91,6 +91,8 @@ public sealed partial record Lineup(
            select PersonIn(slot),
     ];
 
+    public bool HasNewcomers => People.Any(one => one.UserAdventurerData!.HasJustCome);
+
     /// <summary>The same lineup, in which even those who have only just come may be sent home again.</summary>
     public Lineup Settled => (this with
     {

@@ -74,8 +74,10 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     /// </summary>
     static async Task<State> Find(Lineup party, Lineup[] proposed, CancellationToken cancel)
     {
-        var (found, bolder) = (
-            await Weigh(party, proposed, cancel), await Weigh(party.Settled, [party.Settled], cancel));
+        var found = await Weigh(party, proposed, cancel);
+        if (!party.HasNewcomers)
+            return found;
+        var bolder = await Weigh(party.Settled, [party.Settled], cancel);
         return bolder.Offers[0].GainOver(found.Offers[0]) >= PartyChange.LeastFelt ? bolder : found;
     }
 

@@ -23,8 +23,11 @@ public sealed class EventWindowTests
         Assert.True(stage.Run.Screen.Shows("80 / 150"));
 
         stage.Run.Screen.Tap("Defeat 5 bosses");
-        stage.Run.PlayUntil(() => stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1") == 1);
-        stage.Run.Play(0.3f);
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Open")); // the chest
+        Assert.Equal(1, stage.Run.Saved<int>("count(*)", "user_item_box WHERE item_box_id = 1"));
+        stage.Run.PlayUntil(() => stage.Run.Screen.Shows("Tap to go on"));
+        stage.Run.Screen.Tap("Tap to go on");
+        stage.Run.PlayUntil(() => !stage.Run.Screen.Shows("Tap to go on"));
         Assert.True(stage.Run.Screen.Shows("Collected"));
 
         stage.Run.Screen.Tap("Collect all");

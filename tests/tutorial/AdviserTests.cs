@@ -556,8 +556,8 @@ public class AdviserTests
     /// <summary>The next points are worth a few minutes. After that the way home is worth more.</summary>
     [Theory]
     [InlineData(60, 11, false, "Home from floor 3: 10 more house points. Room 11 of 49.")]
-    [InlineData(60, 16, false, "Floor 3 is far. Go home: you are soon back here, and stronger.")]
-    [InlineData(60, 10, true, "Floor 3 is far. Go home: you are soon back here, and stronger.")] // he has bought something
+    [InlineData(60, 16, false, "Floor 3 can wait. Go home: you are soon back here, and stronger.")]
+    [InlineData(60, 10, true, "Floor 3 can wait. Go home: you are soon back here, and stronger.")] // he has bought something
     [InlineData(95, 30, false, "Home from floor 3: 10 more house points. Room 46 of 49.")]
     [InlineData(30, 60, false, "Reach floor 2 to go home and earn relics. Room 30 of 49.")]
     public void Whoever_gets_on_slowly_hears_of_home(int room, double seconds, bool isTired, string line) =>
@@ -576,7 +576,7 @@ public class AdviserTests
 
     [Fact]
     public void Home_is_named_with_what_its_relics_bring() => Assert.Matches(
-        @"^Floor 3 is far. Go home: you are soon back here, [\d.]+ times as strong\.$",
+        @"^Floor 3 can wait. Go home: you are soon back here, [\d.]+ times as strong\.$",
         AdviceWords.LineOf(Adviser.Advise(
             Standing(gold: 0) with { Room = 60, SecondsPerRoom = 16, HiddenRelics = 9 })));
 

@@ -23,18 +23,11 @@ sealed class TriumphBanner : Row
         (Left, Width, Justify, IsInert, IsVisible) = (EnemyInfoUI.Start, 760, Justify.Center, true, false);
         cloth = new()
         {
-            Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64, IsLayer = true, Height = 176,
-            MinWidth = 420, Padding = (90, 20, 90, 52), Justify = Justify.Center,
+            Ground = Skin.Pennant(Skin.Vermilion, hasRod: true), Overhang = 64, IsLayer = true, Height = 124,
+            Padding = (64, 14, 64, 38), Gap = 20, Justify = Justify.Center,
             Children =
             [
-                new Column
-                {
-                    Align = Align.Center,
-                    Children =
-                    [
-                        new Label(Localizer.GetString("INGAME_TRIUMPH"), TextStyle.Title) { IsOutlined = true }, left,
-                    ],
-                },
+                new Label(Localizer.GetString("INGAME_TRIUMPH"), TextStyle.Title) { IsOutlined = true }, left,
             ],
         };
         Children = [cloth];

@@ -71,7 +71,7 @@ static class LookPictures
         ],
     };
 
-    [Picture("look-monsters", height: 13440)]
+    [Picture("look-monsters", height: 14112)]
     public static Node Monsters()
     {
         string[] names = [.. Art.Monsters.Select(row => row.Model), Art.Mimic, "stand-in"];

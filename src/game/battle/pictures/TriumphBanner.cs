@@ -9,7 +9,7 @@ sealed class TriumphBanner : Row
     const float FadeSeconds = 0.3f;
 
     /// <summary>Where its upper edge is on the small stage and on the large one, and its scale there.</summary>
-    const float Low = InGameLayout.InfoTop + 8, High = 430, Largest = 1.7f;
+    const float Low = InGameLayout.InfoTop + 8, High = 430, Largest = 1.5f;
 
     readonly FightPicture fight;
 

@@ -30,8 +30,8 @@ public class EventPlayTests
         await game.SavePicture("events-2-missions");
         await game.Tap("Read the notices");
         await Task.Delay(400);
-        await game.SavePicture("events-3-flight");
-        await game.WaitFor("Collected");
+        await game.SavePicture("events-3-earned");
+        await game.WaitFor("Well earned");
         Assert.Equal(3, Read<int>(game.Folder, "SELECT count(*) FROM user_item_box WHERE item_box_id = 1"));
         await game.Close();
     }

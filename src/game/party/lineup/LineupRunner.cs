@@ -115,8 +115,7 @@ public sealed class LineupRunner(PopUpUI ui, InGameLayout layout) : IInGameRunne
     }
 
     static Command OnKeep(World world, KeepMessage message) => Dispatch.FromTask(async (_, cancel) =>
-        new FoundAnewMessage(message.Window, await Find(
-            message.Before, message.Proposed, cancel)));
+        new FoundAnewMessage(message.Window, await Find(message.Before, message.Proposed, cancel)));
 
     Command OnFoundAnew(World world, FoundAnewMessage message)
     {

@@ -234,7 +234,7 @@ public sealed class EventWindowTests
     {
         using var stage = Arrive();
         Open(stage, "EVENT_002_NAME");
-        stage.Run.Act(() => GoTo(stage, "Raise yourself ten levels at once")!.OnClick!());
+        stage.Run.Act(() => GoTo(stage, "Raise yourself several levels at once")!.OnClick!());
         stage.Run.PlayUntil(() => stage.Run.Screen.Windows.Count == 0);
         stage.Run.Send(new InGameEventRunner.CompletedBeginnerMissionConditionMessage(
             CompletionEnum.TogglePurchaseButtonForGm));
@@ -305,7 +305,7 @@ public sealed class EventWindowTests
             .. stage.Run.Screen.Windows[^1].All().OfType<EventMissionCellUI>()
                 .Select(row => row.All().OfType<Label>().First().Text),
         ];
-        Assert.Equal("Raise yourself ten levels at once", rows[0]);
+        Assert.Equal("Raise yourself several levels at once", rows[0]);
         Assert.Equal("See what your UT can buy (with 4 lamps)", rows[^1]);
     }
 

@@ -244,6 +244,9 @@ public sealed class CharacterPictures : ICharacterViews
             Thank(fighter.Actor);
         if (statusId == 0)
             return;
+        // Who was just about to strike falls, too, or he would stand there under the sign of the fallen.
+        if (fighter.Actor.Act == fighter.Actor.Attack)
+            fighter.Actor.Do(Act.Idle, fight.Now);
         var status = MasterData.AdventurerStatuses.GetData(statusId);
         fighter.IsDazed = !Recovery.IsNeeded(status.Duration);
         var mark = fighter.Mark = new StatusMark(status.IconName, fighter.IsDazed ? null : onCure.Emit);

@@ -13,7 +13,7 @@ public sealed partial class InGameEventRunner
     static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
 
     /// <summary>Two of these missions ask for so many levels at a press.</summary>
-    const int ManyLevels = 10;
+    const int SeveralLevels = 2;
 
     public record struct BeginnerMissionHintState(uint MissionId) : IState;
 
@@ -35,7 +35,7 @@ public sealed partial class InGameEventRunner
         Updater.CaseOf<OpenBeginnerMissionHintMessage>(OnOpenBeginnerMissionHint));
 
     /// <summary>Counts the levels of one press, whether the player has chosen them or the adviser.</summary>
-    public static Command CountLevels(uint bought, CompletionEnum mission) => bought < ManyLevels
+    public static Command CountLevels(uint bought, CompletionEnum mission) => bought < SeveralLevels
         ? Command.None
         : Dispatch.Just(_ => new CompletedBeginnerMissionConditionMessage(mission));
 

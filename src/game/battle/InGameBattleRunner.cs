@@ -101,10 +101,11 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
     }
 
     /// <summary>
-    /// While something keeps the enemy up, no number says more than his bar loses. The last blow may be of any size.
+    /// While something keeps the enemy up for long, no number says more than his bar loses. The last blow may be of any
+    /// size.
     /// </summary>
     static LargeNumber Shown(World world, LargeNumber damage) =>
-        InGameEnemyRunner.LeastHp(world) is var least && least > 0
+        InGameEnemyRunner.StandsLong(world) && InGameEnemyRunner.LeastHp(world) is var least && least > 0
             ? LargeNumber.Min(damage, LargeNumber.Ceiling(LargeNumber.Max(Run.Of(world).Enemy.Hp - least, 0)))
             : damage;
 

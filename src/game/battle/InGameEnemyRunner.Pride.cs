@@ -38,6 +38,9 @@ public sealed partial class InGameEnemyRunner
     static float PrideOfGreat(World world) =>
         MathF.Max(SecondsOfPride, Run.Of(world).EnemyAttack.AttackIntervel + SecondsAfterBlow);
 
+    /// <summary>The others lose the rest so soon after a blow that nobody misses it.</summary>
+    internal static bool StandsLong(World world) => PrideOf(world) > SecondsOfGuard;
+
     /// <summary>The hit points that no blow can take from the enemy yet.</summary>
     internal static LargeNumber LeastHp(World world)
     {

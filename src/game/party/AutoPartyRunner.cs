@@ -142,6 +142,6 @@ public sealed partial class AutoPartyRunner(InGameLayout layout) : IInGameRunner
             : after.IsSameAs(before) ? "INGAME_PartyInfo_AUTOSAME"
             : "INGAME_PartyInfo_AUTODONE";
         return Localizer.GetStringFormat(
-            label, AdviceWords.Times(change.IsForGold ? change.Gold : change.Damage), utAfter);
+            label, PartyChange.Times(change.IsForGold ? change.Gold : change.Damage), utAfter);
     }
 }

@@ -114,11 +114,7 @@ public sealed class BattleLogUI : IBattleLog
         return place;
     }
 
-    void MakeRoom()
-    {
-        lines.Bottom = layout.IsHandleShown ? FootOverHand : Foot;
-        GiveWay();
-    }
+    void MakeRoom() => lines.Bottom = layout.IsHandleShown ? FootOverHand : Foot;
 
     Motion Keep(LogLine line, LargeNumber damage)
     {
@@ -126,7 +122,11 @@ public sealed class BattleLogUI : IBattleLog
         var hardest = blows.Values.Max();
         foreach (var (other, blow) in blows)
             other.Share = (float)(double)(blow / hardest);
-        Stay(lines, isShown => lines.IsVisible = isShown);
+        Stay(lines, isShown =>
+        {
+            lines.IsVisible = isShown;
+            GiveWay();
+        });
         line.IsVisible = true;
         return Stay(line, isRecent =>
         {
@@ -145,7 +145,7 @@ public sealed class BattleLogUI : IBattleLog
     }
 
     /// <summary>
-    /// The lines make way for a chest, which the player wants to see and tap. Each blow looks for one.
+    /// The lines make way for a chest, which the player wants to see and tap. One may come while nobody strikes.
     /// </summary>
     void GiveWay()
     {

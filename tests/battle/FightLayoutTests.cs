@@ -511,16 +511,21 @@ public sealed class FightLayoutTests
             {
                 Id = id, Adventurer = FightStudio.People[0].AdventurerData,
             })]);
-        PlayerData.UserDungeonAdventurer.Update(
-            [.. everybody.Select(id => new UserDungeonAdventurerData { Id = id, UserAdventurerId = id })]);
+        UserDungeonAdventurerData[] rows =
+            [.. everybody.Select(id => new UserDungeonAdventurerData { Id = id, UserAdventurerId = id })];
+        PlayerData.UserDungeonAdventurer.Update([.. rows]);
+        PlayerData.UserDungeonPartySlots.Update(
+        [
+            .. rows.Select(row => new UserDungeonPartySlotData { SlotId = (int)row.Id, UserDungeonAdventurer = row }),
+        ]);
         var log = new BattleLogUI(studio.Fight, studio.Layout);
-        foreach (var id in everybody.Append(2u)) // who strikes again finds his line
+        foreach (var id in everybody.Take(6).Reverse().Append(2u)) // all stand as in the party, whoever strikes first
         {
             log.AddOwn("Wick", 10 * id);
             log.Add(id, id);
         }
         Assert.Equal(
-            ["20", "7", "2", "3", "4", "5", "6"],
+            ["20", "1", "2", "3", "4", "5", "6"],
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
 
         studio.Mimics.Enter(EntityId.NewId(), "", "");

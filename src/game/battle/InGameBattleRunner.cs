@@ -101,13 +101,16 @@ public sealed partial class InGameBattleRunner(IBattleLog log, IEnemyView enemyV
     }
 
     /// <summary>
-    /// While something keeps the enemy up for long, no number says more than his bar loses. The last blow may be of any
-    /// size.
+    /// Who stands for long although a blow was worth more than all his hit points loses less than that, and the number
+    /// says how much. Any other blow is told as it was struck: what the bar still owes goes down soon.
     /// </summary>
-    static LargeNumber Shown(World world, LargeNumber damage) =>
-        InGameEnemyRunner.StandsLong(world) && InGameEnemyRunner.LeastHp(world) is var least && least > 0
-            ? LargeNumber.Min(damage, LargeNumber.Ceiling(LargeNumber.Max(Run.Of(world).Enemy.Hp - least, 0)))
-            : damage;
+    static LargeNumber Shown(World world, LargeNumber damage)
+    {
+        var (hp, least) = (Run.Of(world).Enemy.Hp, InGameEnemyRunner.LeastHp(world));
+        return damage < hp || least <= 0 || !InGameEnemyRunner.StandsLong(world)
+            ? damage
+            : LargeNumber.Ceiling(LargeNumber.Max(hp - least, 0));
+    }
 
     static Command Hurt(World world, LargeNumber damage, SplashType type)
     {

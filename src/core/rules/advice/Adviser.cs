@@ -52,7 +52,7 @@ public static partial class Adviser
     /// While rooms are slow, an aim that is further away is no reason to stay: whoever goes home now is deeper an hour
     /// later. With less patience he would be on his way home all the time.
     /// </summary>
-    const double SecondsOfPatience = 180;
+    const double SecondsOfPatience = 300;
 
     /// <summary>
     /// Whoever has heard of home hears nothing else before rooms are clearly faster: with each purchase they fall

@@ -32,8 +32,6 @@ public sealed class BattleLogUI : IBattleLog
     readonly Row lines;
     readonly Dictionary<Node, Motion> stays = [];
     readonly Dictionary<LogLine, LargeNumber> blows = [];
-    readonly uint[] fighters = new uint[Most];
-    int next;
     bool isAside, isOld;
 
     public BattleLogUI(FightPicture fight, InGameLayout layout)
@@ -50,16 +48,16 @@ public sealed class BattleLogUI : IBattleLog
 
     public void Add(uint id, LargeNumber damage)
     {
-        if (!IsSeen() || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer))
+        if (!IsSeen() || !InGameCharacterRunner.FindAdventurer(id, out _, out var adventurer)
+            || LineOf(id) is not { } line)
             return;
         MakeRoom();
         var born = adventurer.Adventurer!;
-        var line = party[PlaceOf(id)];
         line.Show(Math.Max(born.GetRarityIndex - 1, 0), adventurer.Name, Numbers.Short(damage.Shown));
         var stay = Keep(line, damage);
         // One friend and the player himself need no second column, and a whole party has a third: a fourth line would
         // lie on the feet of whoever fights in front.
-        var columns = party[4].IsVisible ? 3 : party[1].IsVisible ? 2 : 1;
+        var columns = party.Count(one => one.IsVisible) switch { > 4 => 3, > 1 => 2, _ => 1 };
         lines.Width = columns * (LogLine.Wide + Between);
         _ = ShowHead(line, stay, CharacterModelData.GetIcon(new(born), CancellationToken.None));
     }
@@ -77,7 +75,6 @@ public sealed class BattleLogUI : IBattleLog
     {
         foreach (var line in party)
             Forget(line);
-        Array.Clear(fighters);
     }
 
     void Forget(LogLine line)
@@ -102,17 +99,12 @@ public sealed class BattleLogUI : IBattleLog
         return true;
     }
 
-    /// <summary>The line of this fighter, or one that nobody needs now.</summary>
-    int PlaceOf(uint id)
-    {
-        var place = Array.IndexOf(fighters, id);
-        if (place < 0)
-            place = Array.FindIndex(party, line => !line.IsVisible || !blows.ContainsKey(line));
-        if (place < 0)
-            place = next++ % Most;
-        fighters[place] = id;
-        return place;
-    }
+    /// <summary>Everybody has the place that he has in the party, and is found there in each fight.</summary>
+    LogLine? LineOf(uint id) =>
+        PlayerData.UserDungeonPartySlots.GetAll()
+            .FirstOrDefault(slot => slot.UserDungeonAdventurer?.Id == id) is { } slot
+            ? party[new PartyPlace(slot.SlotId).InParty - 1]
+            : null;
 
     void MakeRoom() => lines.Bottom = layout.IsHandleShown ? FootOverHand : Foot;
 

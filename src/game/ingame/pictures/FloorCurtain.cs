@@ -21,6 +21,7 @@ public sealed class FloorCurtain : Overlay
     readonly Row heads = new() { Gap = 16, Margin = (0, Leap, 0, 0) };
     readonly GateView gate = new() { Left = 0, Width = 1440, Height = 2560 };
     readonly Row pennant;
+    readonly Column words;
 
     public FloorCurtain()
     {
@@ -31,16 +32,13 @@ public sealed class FloorCurtain : Overlay
             Height = 210, MinWidth = 620, Padding = (90, 10, 90, 50), Justify = Justify.Center,
             Overhang = 64, Ground = Skin.Pennant(Skin.Petrol, 26, hasRod: true), Children = [name],
         };
-        Children =
-        [
-            gate,
-            new Column
-            {
-                // On the small stage clear of the enemy's hit points and of the skills.
-                Self = Align.Center, Margin = (0, 225, 0, 0), Gap = 20, Align = Align.Center,
-                Children = [done, pennant, heads, ahead],
-            },
-        ];
+        words = new()
+        {
+            // On the small stage clear of the enemy's hit points and of the skills.
+            Self = Align.Center, Margin = (0, 225, 0, 0), Gap = 20, Align = Align.Center,
+            Children = [done, pennant, heads, ahead],
+        };
+        Children = [gate, words];
         done.Margin = (0, 0, 0, Leap);
         (ahead.Padding, ahead.Ground) = ((30, 6, 30, 12), Skin.Plain(Skin.Deep.WithAlpha(150), 34));
     }
@@ -58,7 +56,7 @@ public sealed class FloorCurtain : Overlay
         ahead.Text = trail ?? Localizer.GetStringFormat("INGAME_StageInfoUI_AHEAD", FloorInfoData.ROOMS_PER_FLOOR);
         // On the small stage the enemy's hit points lie there.
         (done.IsVisible, ahead.IsVisible) = (isFeast && Parent!.Size.Height > Roomy, isFeast);
-        done.Opacity = 0; // the pennant comes down past it
+        (done.Opacity, words.Opacity) = (0, 1); // the pennant comes down past it
         heads.Children = [.. pioneers.Select(HeadOf)];
         _ = pennant.SlideFrom(-160, 0.5f, Ease.OutBack);
         if (!isFeast)
@@ -82,6 +80,8 @@ public sealed class FloorCurtain : Overlay
 
     public async Task Open()
     {
+        // The words go first, or they would lie on the fighters behind them.
+        await words.FadeTo(0, Seconds / 4);
         await FadeTo(0, Seconds);
         IsVisible = false;
     }

@@ -49,7 +49,7 @@ public sealed class SkillInfoWindow : Column
         };
         var facts = new Column
         {
-            Grow = 1, Shrink = 1, Gap = 4, MinHeight = 236,
+            Grow = 1, Shrink = 1, Gap = 4, MinHeight = 254,
             Children = [new Row { Gap = 16, Children = [name, level] }, first, second, text],
         };
         Children =

@@ -529,12 +529,11 @@ public sealed class FightLayoutTests
             studio.Layout.All().OfType<LogLine>().Select(line => line.All().OfType<Label>().Last().Text));
 
         studio.Mimics.Enter(EntityId.NewId(), "", "");
-        foreach (var isSeen in new[] { false, true }) // the chest waits where they stand, until it makes way for a boss
+        // The chest waits where they stand, until it makes way for a boss. Nobody strikes meanwhile.
+        foreach (var isSeen in new[] { false, true })
         {
             studio.Mimics.Wait(isSeen ? MimicPause.GreatBoss : MimicPause.None);
-            studio.Play(6);
-            log.Add(1, 9);
-            studio.Play(0.3f);
+            studio.Play(6.3f);
             Assert.Equal(isSeen, studio.Layout.All().OfType<LogLine>().First().Parent!.Opacity > 0);
         }
 

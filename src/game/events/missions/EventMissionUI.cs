@@ -85,7 +85,8 @@ public sealed class EventMissionUI : Column
     public void Show(Look look)
     {
         (text.Text, icon.Image) = (look.Text, look.Icon);
-        (timeLeft.Text, timeLeft.IsVisible) = (look.TimeLeft, look.TimeLeft.Length > 0);
+        (timeLeft.Text, timeLeft.IsVisible) = (
+            Localizer.GetStringFormat("SHOP_Common_LEFT", look.TimeLeft), look.TimeLeft.Length > 0);
         (period.Text, period.IsVisible) = (look.Period, look.Period.Length > 0);
         (points.Text, collected.IsVisible) = ($"{look.Points:#,0}", look.Points is not null);
         pointWords.Text = Localizer.GetString("EVENT_POINTS");

@@ -38,7 +38,9 @@ public sealed partial class InGameEnemyRunner
     static float PrideOfGreat(World world) =>
         MathF.Max(SecondsOfPride, Run.Of(world).EnemyAttack.AttackIntervel + SecondsAfterBlow);
 
-    /// <summary>The others lose the rest so soon after a blow that nobody misses it.</summary>
+    /// <summary>
+    /// Whether the player has time to compare a blow with what the enemy loses. A guard is over before he has looked.
+    /// </summary>
     internal static bool StandsLong(World world) => PrideOf(world) > SecondsOfGuard;
 
     /// <summary>The hit points that no blow can take from the enemy yet.</summary>

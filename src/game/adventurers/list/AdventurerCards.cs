@@ -66,9 +66,8 @@ sealed class AdventurerCards(
             CanSwap: false, IsWaiting: false);
     }
 
-    static int PartyOf(UserDungeonAdventurerData? member) => member is null ? 0 : PartyInfoUIRunner.CurrentPartyOrder(
-        PlayerData.UserDungeonPartySlots.GetAll()
-            .FirstOrDefault(slot => slot.UserDungeonAdventurer?.Id == member.Id)?.SlotId ?? 0);
+    static int PartyOf(UserDungeonAdventurerData? member) =>
+        member is null ? 0 : PartyPlace.Of(member.Id)?.Party ?? 0;
 
     string ReasonAgainst(UserAdventurerData adventurer, StatusEffect.State status) => list.OpenType switch
     {

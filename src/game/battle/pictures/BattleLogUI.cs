@@ -100,11 +100,7 @@ public sealed class BattleLogUI : IBattleLog
     }
 
     /// <summary>Everybody has the place that he has in the party, and is found there in each fight.</summary>
-    LogLine? LineOf(uint id) =>
-        PlayerData.UserDungeonPartySlots.GetAll()
-            .FirstOrDefault(slot => slot.UserDungeonAdventurer?.Id == id) is { } slot
-            ? party[new PartyPlace(slot.SlotId).InParty - 1]
-            : null;
+    LogLine? LineOf(uint id) => PartyPlace.Of(id) is { } place ? party[place.InParty - 1] : null;
 
     void MakeRoom() => lines.Bottom = layout.IsHandleShown ? FootOverHand : Foot;
 
@@ -141,7 +137,9 @@ public sealed class BattleLogUI : IBattleLog
     /// </summary>
     void GiveWay()
     {
-        var hasChest = fight.Battle.Guests.Any(chest => fight.Find(chest.Shift).X < ChestEdge);
+        // A boss who leaps away unbeaten is a guest, too, and passes high above the lines.
+        var hasChest = fight.Battle.Guests.Any(
+            guest => guest.Home != Battle.MonsterPlace && fight.Find(guest.Shift).X < ChestEdge);
         if (isAside == hasChest)
             return;
         isAside = hasChest;

@@ -80,8 +80,8 @@ public sealed class FloorCurtain : Overlay
 
     public async Task Open()
     {
-        // The words go first, or they would lie on the fighters behind them.
-        await words.FadeTo(0, Seconds / 4);
+        // The words are gone first, or they would lie on the fighters behind them.
+        _ = words.FadeTo(0, Seconds / 4);
         await FadeTo(0, Seconds);
         IsVisible = false;
     }

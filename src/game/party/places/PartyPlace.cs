@@ -14,4 +14,11 @@ public readonly record struct PartyPlace(int Order)
 
     /// <param name="party">From 1.</param>
     public static PartyPlace FirstOf(int party) => new((party - 1) * InEach + 1);
+
+    /// <param name="id">Of the adventurer's row in this dungeon.</param>
+    /// <returns>Nothing for whoever fights in no party.</returns>
+    public static PartyPlace? Of(uint id) => PlayerData.UserDungeonPartySlots.GetAll()
+        .FirstOrDefault(slot => slot.UserDungeonAdventurer?.Id == id) is { } slot
+        ? new PartyPlace(slot.SlotId)
+        : null;
 }
